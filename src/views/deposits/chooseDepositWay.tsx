@@ -24,13 +24,19 @@ async function openUsualDeposit() {
   else await push('/assetSearch', { selectType: 'deposit' });
 }
 
-/** What every deposit button does: the user says how, then goes on to the page for that. */
-export async function chooseDepositWay(coin = ''): Promise<void> {
+/**
+ * What every deposit button does: the user says how, then goes on to the page for that. Of a purchase
+ * `onDepositSuccess` hears.
+ */
+export async function chooseDepositWay(
+  coin = '',
+  onDepositSuccess: (() => void) | null = null,
+): Promise<void> {
   const way = await openSheet<Way>({
     title: l10nTranslate('assets_deposit'),
     content: (close) => <WayList ways={WAYS} onChoose={close} />,
   });
   if (way === 'chain') await (coin ? openDeposit(coin) : openUsualDeposit());
   if (way === 'user') await push('/depositTabScreen', { initialType: 'internalTransfer', coin });
-  if (way === 'card') await push('/buyCryptoScreen');
+  if (way === 'card') await push('/buyCryptoScreen', { onDepositSuccess });
 }

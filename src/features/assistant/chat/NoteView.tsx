@@ -1,4 +1,4 @@
-import { go, mainLocation } from '@/navigation';
+import { checkFuturesAccountOpen, go, mainLocation } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Markdown } from '@/ui-kit/Markdown/Markdown';
@@ -8,6 +8,8 @@ import { ActionBar } from '../cards/ActionBar';
 import { openWebPage } from '../openWebPage';
 import { usePanel } from '../panel/PanelContext';
 import type { Note, Obstacle } from './ChatView';
+import { shownChat } from './chats';
+import { loadChat } from './loadChat';
 import { useStartAnalysis } from './useStartAnalysis';
 
 const TEXTS: Readonly<Record<Obstacle, string>> = {
@@ -35,12 +37,19 @@ function WayOn({ note: { id, kind, writtenAt } }: { note: Note }) {
   const panel = usePanel();
   const start = useStartAnalysis();
   const openFutures = () => {
+    // Whoever has none yet is asked whether to open one.
+    if (!checkFuturesAccountOpen()) return;
     panel.close();
     go(mainLocation('futures'));
   };
+  const deposit = () =>
+    chooseDepositWay('', () => {
+      const chat = shownChat();
+      if (chat) void loadChat(chat.key);
+    });
   const look = { kind: 'tonal', size: 'extraSmall', fit: 'loose' } as const;
   if (kind === 'noAssets') {
-    return <Button {...look} label={t('home_deposit')} onClick={() => chooseDepositWay()} />;
+    return <Button {...look} label={t('home_deposit')} onClick={deposit} />;
   }
   if (kind === 'noFuturesAccount') {
     return <Button {...look} label={t('trade_enableFuture')} onClick={openFutures} />;

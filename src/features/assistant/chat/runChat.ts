@@ -1,7 +1,8 @@
+import { SECOND } from '@/lib/dates';
 import { serverNowMs } from '@/net/http';
 import type { Analysis } from '../analyses';
 import { ask } from './ask';
-import type { Turn } from './ChatView';
+import { isOnItsWay, type Turn } from './ChatView';
 import { changeChat, changeTurn, findChat, newId } from './chats';
 import { loadChat } from './loadChat';
 import { isUnfinished, recover } from './recover';
@@ -46,6 +47,18 @@ export function addTurn(key: string, question: Question) {
   const turn: Turn = { ...NEW, ...question, id: newId(), askedAt: serverNowMs() };
   changeChat(key, ({ turns }) => ({ turns: [...turns, turn] }));
   void runChat(key);
+}
+
+/** Taps closer together are one, however quick the answer. */
+const BURST_MS = SECOND;
+
+/** In the user's own words. Whatever is on its way is asked once. */
+export function askQuestion(key: string, question: string) {
+  const isAsked = findChat(key)?.turns.some(
+    (turn) =>
+      turn.question === question && (isOnItsWay(turn) || serverNowMs() - turn.askedAt < BURST_MS),
+  );
+  if (!isAsked) addTurn(key, { question });
 }
 
 /** Once more, unless the exchange has it after all. */

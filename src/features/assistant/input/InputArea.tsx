@@ -1,12 +1,12 @@
 import { LayoutGrid, SendHorizontal } from 'lucide-react';
-import { type ComponentProps, type KeyboardEvent, useState } from 'react';
-import { useIsSignedIn } from '@/session';
+import type { ComponentProps, KeyboardEvent } from 'react';
+import { ownDraft, useIsSignedIn } from '@/session';
 import { useText } from '@/texts';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { TextArea } from '@/ui-kit/TextArea/TextArea';
 import type { Analysis } from '../analyses';
 import { shownChat } from '../chat/chats';
-import { addTurn } from '../chat/runChat';
+import { askQuestion } from '../chat/runChat';
 import { useStartAnalysis } from '../chat/useStartAnalysis';
 import { GuideStep } from '../guide/GuideStep';
 import { usePanel } from '../panel/PanelContext';
@@ -16,6 +16,9 @@ import { MenuPreview } from './MenuPreview';
 import { OpenPositions } from './OpenPositions';
 import { QuickQuestions } from './QuickQuestions';
 import { useSignIn } from './useSignIn';
+
+/** Still there when the panel is opened again. */
+const { useDraft, changeDraft } = ownDraft({ text: '' });
 
 /** The answer gets the room that a phone's keyboard takes. */
 function closeKeyboard() {
@@ -49,7 +52,8 @@ function MenuButton(props: ComponentProps<'button'>) {
 /** Where the user asks: in his own words, by a question of others, or for an analysis. */
 export function InputArea() {
   const t = useText();
-  const [text, setText] = useState('');
+  const { text } = useDraft();
+  const setText = (next: string) => changeDraft(() => ({ text: next }));
   const isSignedIn = useIsSignedIn();
   const signIn = useSignIn();
   const startAnalysis = useStartAnalysis();
@@ -61,7 +65,7 @@ export function InputArea() {
     const words = question.trim();
     if (!chat || !words) return;
     expand();
-    addTurn(chat.key, { question: words });
+    askQuestion(chat.key, words);
   };
   const send = () => {
     ask(text);
