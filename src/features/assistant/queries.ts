@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { list, type Reader, textOrEmpty } from '@/lib/read';
-import { dataOrThrow, get } from '@/net/http';
+import { dataOrThrow, get, untilLoaded } from '@/net/http';
 import type { LocaleTag } from '@/texts';
 
 const MOST_QUESTIONS = 7;
@@ -19,4 +19,5 @@ export const quickQuestions = (locale: LocaleTag) =>
         (answer) => dataOrThrow(answer, []),
       ),
     staleTime: Number.POSITIVE_INFINITY,
+    ...untilLoaded,
   });

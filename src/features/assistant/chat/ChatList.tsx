@@ -1,4 +1,5 @@
 import { useEffect, useRef } from 'react';
+import { SECOND } from '@/lib/dates';
 import { useText } from '@/texts';
 import { EndList, type EndListHandle } from '@/ui-kit/EndList/EndList';
 import { FailedState, LoadingState } from '@/ui-kit/LoadState/LoadState';
@@ -7,7 +8,11 @@ import { ChatItemView } from './ChatItemView';
 import type { ChatView } from './ChatView';
 import { chatItems } from './chatItems';
 import { changeChat } from './chats';
+import { loadChat } from './loadChat';
 import { askAgain, runChat } from './runChat';
+
+/** For what was said before, as long as it can't be had. */
+const ASK_AGAIN_MS = 5 * SECOND;
 
 /** About how high a message is. */
 const MESSAGE_HEIGHT = 120;
@@ -23,6 +28,12 @@ export function ChatList({ chat }: { chat: ChatView }) {
     if (asked > last.current) list.current?.toEnd();
     last.current = asked;
   }, [asked]);
+
+  useEffect(() => {
+    if (status !== 'failed') return;
+    const timer = setInterval(() => void loadChat(key), ASK_AGAIN_MS);
+    return () => clearInterval(timer);
+  }, [key, status]);
 
   const items = chatItems(chat);
   if (items.length === 0 && status === 'loading') return <LoadingState />;

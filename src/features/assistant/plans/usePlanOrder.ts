@@ -69,7 +69,7 @@ export function usePlanOrder(planned: PlanToOrder, onDone: () => void) {
   const reload = useReloadFuturesTrading();
   const { plan, contract, actionKey, writtenAt } = planned;
   const { symbol } = contract;
-  const config = useFuturesConfig(contract).data;
+  const { data: config, isError } = useFuturesConfig(contract);
   const positions = useFuturesPositions();
   const { isBusy, run } = useBusy();
   const [needsAnotherTap, setNeedsAnotherTap] = useState(false);
@@ -77,7 +77,9 @@ export function usePlanOrder(planned: PlanToOrder, onDone: () => void) {
   const request = 'lack' in made ? null : made;
   const levels = request && config && levelsFor(request, config);
   const against = request && config && whyAgainst(request, config, positions);
-  const problem = usePlanProblem({ plan, symbol, actionKey, writtenAt }) ?? (against && t(against));
+  const obstacle = against ?? (!config && isError ? 'ai_planModesUnknown' : null);
+  const problem =
+    usePlanProblem({ plan, symbol, actionKey, writtenAt }) ?? (obstacle && t(obstacle));
 
   const onRefused = ({ code, message }: Refusal) =>
     showToast(

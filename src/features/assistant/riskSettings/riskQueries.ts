@@ -1,5 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { readFigure, readTruth } from '@/lib/assistant';
+import { SECOND } from '@/lib/dates';
 import type { Figure } from '@/lib/futures';
 import { integer, integerOrNull, lenientList, type Reader, record } from '@/lib/read';
 import { dataOrThrow, get } from '@/net/http';
@@ -60,8 +61,15 @@ export const fetchRiskPreference = (signal?: AbortSignal): Promise<RiskPreferenc
     ...(signal && { signal }),
   }).then((result) => dataOrThrow({ ...result, data: result.data ?? readPreference(null) }));
 
+const ASK_AGAIN_MS = 5 * SECOND;
+
 /** Asked for anew each time: what has been changed elsewhere must not be written over. */
-const shared = { staleTime: 0, gcTime: 0 };
+const shared = {
+  staleTime: 0,
+  gcTime: 0,
+  refetchInterval: ({ state }: { readonly state: { readonly status: string } }) =>
+    state.status === 'error' && ASK_AGAIN_MS,
+};
 
 export const riskQueries = {
   modes: queryOptions({
