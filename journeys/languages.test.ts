@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { packOf, supportedLocales } from '@/texts/locales';
 import { NOTICES } from '../sandbox/features/notices/notices';
 import { accountIn } from '../sandbox/scenarios/accountIn';
 import { cutTexts } from './support/cutTexts';
@@ -50,38 +51,34 @@ const MAIN_PAGES = [
 /** Notices are as long as the exchange likes, and end in "…". */
 const isNotice = (text: string) => NOTICES.some(({ title }) => text.startsWith(title.en));
 
-test.each([
-  ['German', 'de', 'de-DE'],
-  ['Spanish', 'es', 'es-ES'],
-  ['Indonesian', 'id', 'id-ID'],
-  ['Italian', 'it', 'it-IT'],
-  ['Russian', 'ru', 'ru-RU'],
-  ['Khmer', 'km', 'km-KH'],
-  ['Persian', 'fa', 'fa-IR'],
-  ['Vietnamese', 'vi', 'vi-VN'],
-])('no %s text is cut on a narrow phone, nor with large letters', async (_, language, locale) => {
-  const phone = await openPhone('/login', { locale });
-  const { page } = phone;
-  await signIn(phone, undefined, textsIn(language));
-  const device = await page.context().newCDPSession(page);
-  const turnTo = async (width: number, letters: number) => {
-    await page.setViewportSize({ width, height: 844 });
-    await device.send('Page.setFontSizes', { fontSizes: { standard: letters } });
-    await page.waitForTimeout(300);
-  };
-  const cut: Record<string, readonly string[]> = {};
-  for (const path of MAIN_PAGES) {
-    await turnTo(320, 16);
-    await page.goto(path);
-    await settle(page);
-    const narrow = await cutTexts(page);
-    await turnTo(390, 24);
-    const large = await cutTexts(page);
-    const named = [
-      ...narrow.map((text) => `${text}, at 320 pixels`),
-      ...large.map((text) => `${text}, with large letters`),
-    ].filter((text) => !isNotice(text));
-    if (named.length > 0) cut[path] = named;
-  }
-  expect(cut).toEqual({});
-});
+const TRANSLATED = supportedLocales.filter(({ tag }) => !/^(en|zh)/.test(tag));
+
+test.each(TRANSLATED)(
+  'no text in $name is cut on a narrow phone, nor with large letters',
+  async ({ tag: locale }) => {
+    const phone = await openPhone('/login', { locale });
+    const { page } = phone;
+    await signIn(phone, undefined, textsIn(packOf(locale)));
+    const device = await page.context().newCDPSession(page);
+    const turnTo = async (width: number, letters: number) => {
+      await page.setViewportSize({ width, height: 844 });
+      await device.send('Page.setFontSizes', { fontSizes: { standard: letters } });
+      await page.waitForTimeout(300);
+    };
+    const cut: Record<string, readonly string[]> = {};
+    for (const path of MAIN_PAGES) {
+      await turnTo(320, 16);
+      await page.goto(path);
+      await settle(page);
+      const narrow = await cutTexts(page);
+      await turnTo(390, 24);
+      const large = await cutTexts(page);
+      const named = [
+        ...narrow.map((text) => `${text}, at 320 pixels`),
+        ...large.map((text) => `${text}, with large letters`),
+      ].filter((text) => !isNotice(text));
+      if (named.length > 0) cut[path] = named;
+    }
+    expect(cut).toEqual({});
+  },
+);

@@ -11,6 +11,10 @@ export interface ServerText {
   as?: string;
 }
 
+/** By the two letters with which a client's language begins. */
+export const runsLeft = (language: string): boolean =>
+  supportedLocales.some(({ tag, isRightToLeft }) => isRightToLeft && tag.slice(0, 2) === language);
+
 /** The languages that a client can name. */
 export const LANGUAGES = supportedLocales.map(({ tag }) => tag.replace(/-[A-Z][a-z]{3}/, ''));
 
@@ -76,7 +80,7 @@ export function inLanguage({ headers }: Pick<Call, 'headers'>, text: ServerText)
   if (language !== 'zh') {
     const own = translationsInto(language)[text.as ?? ''] ?? translationOf(text.en, language);
     if (own === undefined) return text.en;
-    return language === 'fa' ? inOrder(own) : own;
+    return runsLeft(language) ? inOrder(own) : own;
   }
   return isTraditional(headers) ? convert(text.zh) : text.zh;
 }

@@ -4,7 +4,7 @@ import { PageStack, useIsLocked } from '@/navigation';
 import { useIsOnline } from '@/net/networkMonitor';
 import { shellPlatform } from '@/platform/shell';
 import { AccountView } from '@/session';
-import { useAppLocale } from '@/texts';
+import { isRightToLeft, useAppLocale } from '@/texts';
 import { OnlineContext } from '@/ui-kit/EmptyState/OnlineContext';
 import { useUserActivity } from '@/ui-kit/hooks/useUserActivity';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
@@ -16,7 +16,7 @@ const hasNoBackGesture = shellPlatform() === 'ios';
 
 export function RootView() {
   useUserActivity(noteActivity);
-  const direction = useAppLocale() === 'fa-IR' ? 'rtl' : 'ltr';
+  const direction = isRightToLeft(useAppLocale()) ? 'rtl' : 'ltr';
   return (
     <DirectionProvider direction={direction}>
       <OnlineContext value={useIsOnline()}>

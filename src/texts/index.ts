@@ -6,7 +6,7 @@ export {
   useAppLocale,
 } from './appLocale';
 export { loadAllTexts } from './loadTexts';
-export { type LocaleTag, packOf, supportedLocales } from './locales';
+export { firstWeekdayOf, isRightToLeft, type LocaleTag, packOf, supportedLocales } from './locales';
 export { RichText } from './RichText';
 export { type TextTable, watchLocale } from './table';
 export { l10nTranslate } from './translate';

@@ -1,7 +1,7 @@
 import { askOnce } from '@/lib/askOnce';
 import { log } from '@/platform/log';
 import { builtInPack, firstPack, type Texts } from './builtInPack';
-import { type LocaleTag, packOf } from './locales';
+import { isRightToLeft, type LocaleTag, packOf } from './locales';
 import { keptPack } from './packs/keptPacks';
 import { textTable } from './table';
 
@@ -19,7 +19,7 @@ async function readTexts(locale: LocaleTag): Promise<Texts> {
 function show(locale: LocaleTag, messages: Texts) {
   if (typeof document !== 'undefined') {
     document.documentElement.lang = locale;
-    document.documentElement.dir = locale === 'fa-IR' ? 'rtl' : 'ltr';
+    document.documentElement.dir = isRightToLeft(locale) ? 'rtl' : 'ltr';
   }
   textTable.setState({ locale, messages }, true);
   log.debug(`loading Translations (${locale})...finished`);

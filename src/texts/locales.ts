@@ -1,19 +1,28 @@
-/** The languages that the app can be shown in, in the order of the language list. */
+/**
+ * The languages that the app can be shown in, in the order of the language list. A week begins on
+ * Sunday (0), Monday (1) or Saturday (6).
+ */
 export const supportedLocales = [
-  { tag: 'en-US', name: 'English' },
-  { tag: 'zh-Hans-CN', name: '简体中文' },
-  { tag: 'zh-Hant-HK', name: '繁體中文' },
-  { tag: 'vi-VN', name: 'Tiếng Việt' },
-  { tag: 'id-ID', name: 'Bahasa Indonesia' },
-  { tag: 'es-ES', name: 'Español' },
-  { tag: 'de-DE', name: 'Deutsche' },
-  { tag: 'it-IT', name: 'Italiano' },
-  { tag: 'km-KH', name: 'ខ្មែរ (កម្ពុជា)' },
-  { tag: 'ru-RU', name: 'Русский' },
-  { tag: 'fa-IR', name: 'فارسی' },
+  { tag: 'en-US', name: 'English', isRightToLeft: false, firstWeekday: 0 },
+  { tag: 'zh-Hans-CN', name: '简体中文', isRightToLeft: false, firstWeekday: 0 },
+  { tag: 'zh-Hant-HK', name: '繁體中文', isRightToLeft: false, firstWeekday: 0 },
+  { tag: 'vi-VN', name: 'Tiếng Việt', isRightToLeft: false, firstWeekday: 1 },
+  { tag: 'id-ID', name: 'Bahasa Indonesia', isRightToLeft: false, firstWeekday: 0 },
+  { tag: 'es-ES', name: 'Español', isRightToLeft: false, firstWeekday: 1 },
+  { tag: 'de-DE', name: 'Deutsche', isRightToLeft: false, firstWeekday: 1 },
+  { tag: 'it-IT', name: 'Italiano', isRightToLeft: false, firstWeekday: 1 },
+  { tag: 'km-KH', name: 'ខ្មែរ (កម្ពុជា)', isRightToLeft: false, firstWeekday: 0 },
+  { tag: 'ru-RU', name: 'Русский', isRightToLeft: false, firstWeekday: 1 },
+  { tag: 'fa-IR', name: 'فارسی', isRightToLeft: true, firstWeekday: 6 },
 ] as const;
 
 export type LocaleTag = (typeof supportedLocales)[number]['tag'];
+
+const localeOf = (tag: LocaleTag) => supportedLocales.find((locale) => locale.tag === tag);
+
+export const isRightToLeft = (tag: LocaleTag): boolean => localeOf(tag)?.isRightToLeft ?? false;
+
+export const firstWeekdayOf = (tag: LocaleTag): number => localeOf(tag)?.firstWeekday ?? 0;
 
 /** Names that some devices still use. */
 const OTHER_NAMES: Readonly<Record<string, string>> = { in: 'id', cmn: 'zh' };

@@ -1,4 +1,5 @@
 import { log } from '@/platform/log';
+import { isRightToLeft } from './locales';
 import { formatMessage, type TextVariables } from './message/formatMessage';
 import { inOrder, standingAlone } from './message/inOrder';
 import { type Message, parseMessage } from './message/parseMessage';
@@ -28,14 +29,14 @@ export function translateWith(table: TextTable, key: string, variables: TextVari
     log.debug(`No text for ${key}`);
     return key;
   }
-  const isRightToLeft = table.locale === 'fa-IR';
-  if (!source.includes('{')) return isRightToLeft ? inOrder(source) : source;
+  const runsLeft = isRightToLeft(table.locale);
+  if (!source.includes('{')) return runsLeft ? inOrder(source) : source;
   const missing: string[] = [];
   const text = formatMessage(remembered(parsed, source, parseMessage), variables, {
     pluralOf: (count) => rulesOf(table.locale).select(count),
-    written: isRightToLeft ? standingAlone : String,
+    written: runsLeft ? standingAlone : String,
     onMissing: (name) => missing.push(name),
   });
   if (missing.length > 0) log.debug(`Missing variables for ${key}: [${missing.join(',')}]`);
-  return isRightToLeft ? inOrder(text) : text;
+  return runsLeft ? inOrder(text) : text;
 }

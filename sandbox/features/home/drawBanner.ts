@@ -1,4 +1,4 @@
-import { inLanguage, type ServerText } from '../../http/inLanguage';
+import { inLanguage, runsLeft, type ServerText } from '../../http/inLanguage';
 import { Content } from '../../http/route';
 
 export interface Banner {
@@ -25,7 +25,7 @@ const LINE_LENGTH = 450;
 export function drawBanner(banner: Banner, { lang, height = DRAWN_HEIGHT, shade = 0 }: Look) {
   const { title, text, colours, drawing } = banner;
   const headers = { language: lang };
-  const isRightToLeft = lang?.startsWith('fa') ?? false;
+  const isRightToLeft = runsLeft(lang?.slice(0, 2) ?? '');
   const line = (words: ServerText, y: number, size: number, look: string) => {
     const own = inLanguage({ headers }, words);
     const place = isRightToLeft ? 'x="330" direction="rtl"' : 'x="20"';

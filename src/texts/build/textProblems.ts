@@ -1,10 +1,14 @@
+import { packOf, supportedLocales } from '../locales';
 import { messageVariables } from '../message/messageVariables';
 import { type Message, parseMessage } from '../message/parseMessage';
 import type { TextFile } from './readTextFiles';
 
 /** Every text is written in both, beside whoever shows it. The others are translated from them. */
 const ORIGINALS = ['zh', 'en'];
-const LANGUAGES = [...ORIGINALS, 'de', 'es', 'fa', 'id', 'it', 'km', 'ru', 'vi'];
+/** Traditional Chinese is made of simplified. */
+const LANGUAGES = supportedLocales
+  .map(({ tag }) => packOf(tag))
+  .filter((pack) => pack !== 'zh-Hant');
 
 /** What is wrong with the text files, one line a fault, for whoever has to mend it. */
 export function textProblems(

@@ -9,7 +9,7 @@ test.each([
   ['zh-Hans-CN', 0],
   ['de-DE', 6],
   ['fa-IR', 1],
-])('in %s 1 March 2026, a Sunday, stands in column %i', (locale, column) => {
+] as const)('in %s 1 March 2026, a Sunday, stands in column %i', (locale, column) => {
   expect(firstColumn(new Date(2026, 2, 1), weekdaysOf(locale))).toBe(column);
 });
 

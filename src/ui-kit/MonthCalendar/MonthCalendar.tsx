@@ -1,7 +1,7 @@
 import { ChevronLeft, ChevronRight } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { daysInMonth, formatDate } from '@/lib/dates';
-import { useAppLocale, useText } from '@/texts';
+import { firstWeekdayOf, type LocaleTag, useAppLocale, useText } from '@/texts';
 import { chooseMonth } from '../DatePicker/chooseDate';
 import { IconButton } from '../IconButton/IconButton';
 import { PressableSurface } from '../PressableSurface/PressableSurface';
@@ -119,11 +119,9 @@ function MonthGrid({ month, weekdays, renderDay }: MonthGridProps) {
 }
 
 /** Elsewhere it is Sunday. Devices don't agree about it, so that it is fixed here. */
-const FIRST_WEEKDAY: Record<string, number> = { de: 1, es: 1, it: 1, ru: 1, vi: 1, fa: 6 };
-
 /** From 0 for Sunday, in the order in which the language writes a week. */
-export function weekdaysOf(locale: string): number[] {
-  const first = FIRST_WEEKDAY[new Intl.Locale(locale).language] ?? 0;
+export function weekdaysOf(locale: LocaleTag): number[] {
+  const first = firstWeekdayOf(locale);
   return Array.from({ length: 7 }, (_, index) => (first + index) % 7);
 }
 
