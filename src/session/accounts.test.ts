@@ -1,6 +1,7 @@
-import { afterAll, beforeAll, beforeEach, describe, expect, it } from 'vitest';
+import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { anything } from '@/lib/read';
 import { profileOf } from '../../sandbox/features/session';
+import { beginScenario } from '../../sandbox/scenarios';
 import { startTestExchange, type TestExchange } from '../../sandbox/testing';
 import type { LoginPrefill } from '.';
 import { holdAnswers } from './testing/holdAnswers';
@@ -287,6 +288,36 @@ describe('signing out', () => {
     expect(app.shown.at(-1)).toBe('网络请求失败');
     expect(app.currentSession().uid).toBe(SECOND);
     expect(uids(app)).toEqual([DEMO, SECOND]);
+  });
+
+  const keptOf = async (app: App) =>
+    [...(await app.vault.load())].filter(([, value]) => value.includes('Second'));
+
+  it('is done when the answer is lost on the way', async () => {
+    const app = await withBoth();
+    beginScenario(exchange.exchange(), 'lost answers', { path: '/spot/api/user/login_out' });
+    await app.startSignOut();
+    expect(app.shown.at(-1)).toBe('账号退出成功');
+    expect(uids(app)).toEqual([]);
+    expect(await keptOf(app)).toEqual([]);
+  });
+
+  it('leaves nothing when only the next start hears of it', async () => {
+    const app = await withBoth();
+    const { fetch } = globalThis;
+    vi.stubGlobal('fetch', async (...request: Parameters<typeof fetch>) => {
+      if (String(request[0]).includes('login_out')) await fetch(...request);
+      throw new TypeError('Failed to fetch');
+    });
+    await app.startSignOut();
+    expect(uids(app)).toEqual([DEMO, SECOND]);
+    vi.stubGlobal('fetch', fetch);
+
+    const restarted = await startApp(exchange, app.vault);
+    expect(restarted.currentSession().uid).toBe(SECOND);
+    await restarted.refreshSignedInUser();
+    expect(uids(restarted)).toEqual([]);
+    expect(await keptOf(app)).toEqual([]);
   });
 
   it('never reaches an account that was signed in to in the meantime', async () => {

@@ -3,6 +3,7 @@ import { list, optional, type Reader, record, textForm } from '@/lib/read';
 import { log } from '@/platform/log';
 import { type SecureStore, secureStore } from '@/platform/secureStorage';
 import { keyOfUser } from '@/platform/storage';
+import { isLeaving, leavingKey } from './leaving';
 import { tellOtherTabs } from './otherTabs';
 import { passwordVerifierKey } from './passwordVerifier';
 import type { Credential } from './session';
@@ -129,6 +130,7 @@ export const entryOfAccount = (uid: string, name: string) => `account:${uid}:${n
 const secretsOf = (uid: string) => [
   papersKey(uid),
   passwordVerifierKey(uid),
+  leavingKey(uid),
   ...secureStore()
     .keys()
     .filter((key) => key.startsWith(entryOfAccount(uid, ''))),
@@ -165,6 +167,7 @@ export function saveActiveAccount(account: SavedAccount, others: readonly SavedA
 /** The exchange has refused this very token; one issued since then stays. */
 export function expireSavedToken(credential: Credential) {
   if (!isSaved(credential)) return;
+  if (isLeaving(credential)) return void dropSavedAccounts(savedAccounts().filter(isLeaving));
   const { activeUid } = savedAccountsStore.getState();
   // A new password ends all other sessions, and the old one must not open anything here.
   void secureStore().remove(passwordVerifierKey(credential.uid));

@@ -10,6 +10,7 @@ import { errorText, log } from '@/platform/log';
 import { l10nTranslate } from '@/texts';
 import { accountEntry } from './accountEntry';
 import { accountFlow } from './accountFlow';
+import { stay, stayWhenAlive } from './leaving';
 import { type LoginPrefill, renameInForms } from './loginPrefill';
 import { fetchUserInfo } from './queries';
 import { readUserInfo, type UserInfo } from './readUserInfo';
@@ -65,6 +66,7 @@ function enter(
   user: UserInfo,
   { isKept, typed }: { readonly isKept: boolean; readonly typed?: LoginPrefill | undefined },
 ): Promise<boolean> {
+  stay([credential]);
   const joins =
     accountFlow.getState().isAdding || isSignedIn(currentSession()) || savedAccount(credential.uid);
   const kept = saveActiveAccount(
@@ -127,6 +129,7 @@ export async function refreshSignedInUser(): Promise<UserResult> {
   if (!isCurrent(session)) return refusesSession(result) ? result : loadError();
   if (!result.data) return result;
   if (result.data.id !== session.uid) return loadError();
+  stayWhenAlive(savedAccounts());
   renameInForms(session.user, result.data);
   replaceUser(result.data);
   saveCurrentAccount();

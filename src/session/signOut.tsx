@@ -1,12 +1,13 @@
 import { TriangleAlert } from 'lucide-react';
 import { withinTime } from '@/lib/withinTime';
 import { go } from '@/navigation';
-import { refusesSession, responseIsSuccess } from '@/net/http';
+import { isLost, refusesSession, responseIsSuccess } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { Icon } from '@/ui-kit/Icon';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
+import { beginLeaving, stay } from './leaving';
 import { requestLogout, unbindDevice } from './queries';
 import {
   dropSavedAccounts,
@@ -18,6 +19,7 @@ import {
   savedAccounts,
 } from './savedAccounts';
 import { currentSession, endSession, isCurrent, isSignedIn, type SignedInSession } from './session';
+import { refreshSignedInUser } from './signIn';
 
 /** The sign-out button: asks first, then signs out here and forgets the other saved accounts too. */
 export async function startSignOut(): Promise<void> {
@@ -32,14 +34,22 @@ export async function startSignOut(): Promise<void> {
   showToast(await whileLoading(signOut(session, accounts)));
 }
 
+/** Browsers repeat a request whose answer is lost: the session that the first one has ended is refused. */
+async function endAtExchange(session: SignedInSession, accounts: readonly SavedAccount[]) {
+  await beginLeaving([session, ...accounts]);
+  const answer = await requestLogout(session);
+  if (responseIsSuccess(answer) || refusesSession(answer)) return { isDone: true, msg: '' };
+  if (!isLost(answer)) stay(accounts);
+  else if (refusesSession(await refreshSignedInUser())) return { isDone: true, msg: '' };
+  return { isDone: false, msg: answer.msg };
+}
+
 /** Ends with what to tell the user: nothing when the session has changed in the meantime. */
 async function signOut(session: SignedInSession, accounts: readonly SavedAccount[]) {
   await unbindOtherAccounts(session, accounts);
-  const answer = await requestLogout(session);
-  // Browsers repeat a request whose answer is lost: the session that the first one has ended is refused.
-  const isDone = responseIsSuccess(answer) || refusesSession(answer);
+  const { isDone, msg } = await endAtExchange(session, accounts);
   if (!isCurrent(session) && !isDone) return '';
-  if (!isDone) return answer.msg;
+  if (!isDone) return msg;
   const isForgotten = isCurrent(session)
     ? signOutLocally(session, accounts)
     : dropSavedAccounts(accounts);

@@ -1,0 +1,33 @@
+import { secureStore } from '@/platform/secureStorage';
+import { keyOfUser } from '@/platform/storage';
+
+/**
+ * Stands beside each account that was signed out while nobody knows whether the exchange has heard of
+ * it, also after a restart. As soon as it refuses the session, all that the phone keeps of them goes.
+ */
+export const leavingKey = (uid: string) => keyOfUser('auth_leaving', uid);
+
+export const isLeaving = ({ uid }: { readonly uid: string }) =>
+  secureStore().get(leavingKey(uid)) !== null;
+
+/** A gateway that gives up may still pass the request on. */
+const SLOWEST_GATEWAY_MS = 60_000;
+
+let leftAt = 0;
+
+type Users = readonly { readonly uid: string }[];
+
+export async function beginLeaving(users: Users): Promise<void> {
+  leftAt = Date.now();
+  await Promise.all(users.map(({ uid }) => secureStore().set(leavingKey(uid), 'true')));
+}
+
+/** For who signs in again, and where the exchange has said no. */
+export function stay(users: Users) {
+  for (const { uid } of users.filter(isLeaving)) void secureStore().remove(leavingKey(uid));
+}
+
+/** The exchange knows the session: unless it has only just been asked to end it, it won't any more. */
+export function stayWhenAlive(users: Users) {
+  if (Date.now() - leftAt > SLOWEST_GATEWAY_MS) stay(users);
+}
