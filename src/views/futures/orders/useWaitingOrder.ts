@@ -6,6 +6,7 @@ import {
   useOpenFuturesOrders,
 } from '@/data/futures/orders';
 import { useEnding } from '../sheets/useEnding';
+import { useSteady } from '../sheets/useSteady';
 
 interface OrderSheet<Order> {
   /** As it was when the sheet was opened. */
@@ -30,5 +31,5 @@ export function useWaitingOrder<Order extends FuturesOrder | FuturesTriggerOrder
   const waiting = listed?.find(({ id }) => id === opened.id) as Order | undefined;
   const hasEnded = listed !== undefined && !isSending && !waiting;
   const finish = useEnding(hasEnded, 'trade_orderEnded', onDone);
-  return { order: waiting ?? opened, onDone: finish };
+  return { order: useSteady(waiting ?? opened, isSending), onDone: finish };
 }

@@ -24,6 +24,7 @@ import type { PositionSheetProps } from './openPositionSheet';
 import { PositionHead } from './PositionHead';
 import { priceDecimals } from './PriceEntry';
 import { useAvailable } from './useAvailable';
+import { useSteady } from './useSteady';
 
 type Kind = 'market' | 'limit';
 
@@ -40,7 +41,7 @@ export function AdditionSheet({ position, contract, onDone }: PositionSheetProps
 
   const { symbol, marginCoin, leverageLevel } = position;
   const figures = contractFigures(contract);
-  const free = useAvailable(marginCoin);
+  const free = useSteady(useAvailable(marginCoin), isSending);
   const lastPrice = useFullTicker('future', symbol, (ticker) => ticker?.close) ?? '';
   const isLive = useFullTicker('future', symbol, (ticker) => ticker?.isLive ?? false);
   const priceField = useRef<HTMLInputElement>(null);

@@ -1,13 +1,7 @@
 import { useState } from 'react';
 import { holdingOf, movingMargin, positionKey, useMarkPrice } from '@/data/futures/account';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
-import {
-  type Figure,
-  isolatedLiquidationPrice,
-  positionSize,
-  removableMargin,
-  whenKnown,
-} from '@/lib/futures';
+import { isolatedLiquidationPrice, positionSize, removableMargin, whenKnown } from '@/lib/futures';
 import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { Button } from '@/ui-kit/Button/Button';
@@ -21,6 +15,7 @@ import { contractFigures } from '../labels/contractFigures';
 import { useChangePosition } from '../sending/useChangePosition';
 import type { PositionSheetProps } from './openPositionSheet';
 import { useAvailable } from './useAvailable';
+import { useSteady } from './useSteady';
 
 type Way = 'add' | 'reduce';
 
@@ -64,8 +59,9 @@ function MarginPage({ way, position, contract, onDone }: PositionSheetProps & { 
   const holding = holdingOf(position, contract);
   const markPrice = useMarkPrice(position);
   const free = useAvailable(marginCoin);
-  const most: Figure =
+  const movable =
     way === 'add' ? free : removableMargin(holding, markPrice, new Decimal(leverageLevel));
+  const most = useSteady(movable, isSending);
   const part = most?.times(share).div(100).toDecimalPlaces(figures.moneyPlaces);
   const amount = entered ?? part?.toString() ?? '';
   const typed = tryParseDecimal(amount) ?? new Decimal(0);

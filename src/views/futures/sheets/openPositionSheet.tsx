@@ -9,6 +9,7 @@ import { useIsSending } from '@/data/sending';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { contractOrTell } from './contractOrTell';
 import { useEnding } from './useEnding';
+import { useSteady } from './useSteady';
 
 export interface PositionSheetProps {
   /** As it is now. */
@@ -52,5 +53,6 @@ function Following({ opened, contract, Content, onDone }: FollowingProps) {
   const isSending = useIsSending(positionKey(opened.id));
   const hasEnded = positions !== undefined && !present && !isSending;
   const finish = useEnding(hasEnded, 'trade_positionNotExists', onDone);
-  return <Content position={position} contract={contract} onDone={finish} />;
+  const steady = useSteady(position, isSending);
+  return <Content position={steady} contract={contract} onDone={finish} />;
 }
