@@ -5,6 +5,8 @@ import WebKit
 struct Visit {
     /// Whoever was signed in there isn't known.
     let forgetsLast: Bool
+    /// Nobody else gets his cookies there, and they go with the app.
+    let visitor: String?
     /// Runs in each page of the trusted host.
     let script: String
     private let end: URL?
@@ -12,6 +14,7 @@ struct Visit {
 
     init(_ said: [String: Any]?) {
         forgetsLast = said?["forgetsLast"] as? Bool ?? false
+        visitor = said?["visitor"] as? String
         script = said?["script"] as? String ?? ""
         end = (said?["endsAt"] as? String).flatMap(URL.init(string:))
         trustedHost = (said?["deviceHost"] as? String ?? "").lowercased()

@@ -42,6 +42,7 @@ class WebPages {
         case "place":
             let side = { (name: String) in CGFloat((args[name] as? NSNumber)?.doubleValue ?? 0) }
             page.place(CGRect(x: side("x"), y: side("y"), width: side("width"), height: side("height")))
+        case "cover": page.cover(args["isCovered"] as? Bool ?? false)
         case "load": page.load(args["url"] as? String ?? "")
         case "reload": page.reload()
         case "goBack": return page.goBack()
@@ -79,6 +80,9 @@ private func pageHalf(_ origins: [String]) -> String {
 private class WebPage: NSObject, WKNavigationDelegate, WKUIDelegate, WKScriptMessageHandlerWithReply {
     typealias Reply = (Any?, String?) -> Void
 
+    /// Cookies and whatever else pages keep, by visitor.
+    private static var stores: [String: WKWebsiteDataStore] = [:]
+
     private let view: WKWebView
     private let tell: (String, [String: Any]) -> Void
     private let visit: Visit
@@ -101,6 +105,11 @@ private class WebPage: NSObject, WKNavigationDelegate, WKUIDelegate, WKScriptMes
         let configuration = WKWebViewConfiguration()
         configuration.mediaTypesRequiringUserActionForPlayback = []
         configuration.allowsInlineMediaPlayback = true
+        if let visitor = visit.visitor {
+            let store = WebPage.stores[visitor] ?? .nonPersistent()
+            WebPage.stores[visitor] = store
+            configuration.websiteDataStore = store
+        }
         if visit.forgetsLast { configuration.websiteDataStore = .nonPersistent() }
         if let script = visit.fileGuard { configuration.userContentController.addUserScript(script) }
         view = WKWebView(frame: .zero, configuration: configuration)
@@ -184,6 +193,11 @@ private class WebPage: NSObject, WKNavigationDelegate, WKUIDelegate, WKScriptMes
     func place(_ frame: CGRect) {
         view.isHidden = frame.isEmpty
         if !frame.isEmpty { view.frame = frame }
+    }
+
+    /// Nobody sees it, but it goes on as if it were seen.
+    func cover(_ isCovered: Bool) {
+        view.alpha = isCovered ? 0 : 1
     }
 
     func load(_ address: String) {

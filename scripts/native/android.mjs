@@ -54,7 +54,13 @@ function editManifest(manifest) {
     '\n            android:screenOrientation="portrait"',
   );
   // The session stays on the phone that signed in.
-  return replaceText(text, 'android:allowBackup="true"', 'android:allowBackup="false"');
+  text = replaceText(text, 'android:allowBackup="true"', 'android:allowBackup="false"');
+  // Copies from phone to phone don't ask for that, but for rules.
+  return insertAfter(
+    text,
+    'android:allowBackup="false"',
+    '\n        android:dataExtractionRules="@xml/data_extraction_rules"',
+  );
 }
 
 /** For passkeys; the second lets Google's service keep them. */

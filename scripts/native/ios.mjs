@@ -1,9 +1,14 @@
 import { createHash } from 'node:crypto';
-import { cpSync, existsSync, readdirSync, writeFileSync } from 'node:fs';
+import { cpSync, existsSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { editFile, insertAfter, replaceText } from './edit.mjs';
 
 const APP = 'ios/App/App';
 const PROJECT = 'ios/App/App.xcodeproj/project.pbxproj';
+
+/** The app runs in the phone's own browser, which is as old as the phone's system. */
+const LEAST_VERSION = JSON.parse(
+  readFileSync('src/app/build/oldestBrowsers.json', 'utf8'),
+).safari_ios;
 
 /** The app's own links, and the way back from Google: the name of its client there, backwards. */
 function linkSchemes({ VITE_GOOGLE_IOS_CLIENT_ID: googleClient }) {
@@ -113,6 +118,10 @@ export function prepareIos(version) {
     [...FILES, ...translations()]
       .filter(({ name }) => existsSync(`native/ios/${name}`))
       .reduce(addToProject, linkToDomain(text, process.env.VITE_PROD_DOMAIN))
-      .replaceAll(/MARKETING_VERSION = .*;/g, `MARKETING_VERSION = ${version};`),
+      .replaceAll(/MARKETING_VERSION = .*;/g, `MARKETING_VERSION = ${version};`)
+      .replaceAll(/(IPHONEOS_DEPLOYMENT_TARGET) = .*;/g, `$1 = ${LEAST_VERSION};`),
+  );
+  editFile('ios/App/Podfile', (text) =>
+    text.replace(/^platform :ios, .*$/m, `platform :ios, '${LEAST_VERSION}'`),
   );
 }

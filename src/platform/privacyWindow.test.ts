@@ -1,10 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { watchExposure } from './privacyWindow';
+import { exposure, watchExposure } from './privacyWindow';
 import { installFakeShell } from './testing/fakeShell';
 
 const besideAnother = vi.fn();
 const onChange = vi.fn();
 let shell: ReturnType<typeof installFakeShell>;
+
+exposure.subscribe(({ isExposed }) => onChange(isExposed));
 
 beforeEach(async () => {
   vi.stubGlobal('document', new EventTarget());
@@ -13,7 +15,7 @@ beforeEach(async () => {
     App: {},
     ShellChannels: { invoke: async () => ({ value: await besideAnother() }), answer: () => {} },
   });
-  await watchExposure(onChange);
+  await watchExposure();
 });
 
 const pause = () => shell.emit('App', 'pause', null);

@@ -1,3 +1,4 @@
+import { createStore } from 'zustand/vanilla';
 import { isForeground } from './appLifecycle';
 import { errorText, log } from './log';
 import { isNativeShell } from './shell';
@@ -13,24 +14,28 @@ const isVisibleBesideAnother = () =>
   );
 
 /**
- * Tells when the app can be seen by others than its user: in the list of recent apps, whose picture
- * is taken as soon as the app loses the focus.
+ * Whether the app can be seen by others than its user: in the list of recent apps, whose picture is
+ * taken as soon as the app loses the focus.
  */
-export async function watchExposure(onChange: (exposed: boolean) => void): Promise<void> {
+export const exposure = createStore(() => ({ isExposed: false }));
+
+const expose = (isExposed: boolean) => exposure.setState({ isExposed });
+
+export async function watchExposure(): Promise<void> {
   /** Goes up with every event: a late answer about an earlier moment counts for nothing. */
   let moment = 0;
   let isActive = true;
   const leave = async () => {
     isActive = false;
     const asked = ++moment;
-    onChange(true);
+    expose(true);
     const isRead = isForeground() && (await isVisibleBesideAnother());
-    if (isRead && asked === moment) onChange(false);
+    if (isRead && asked === moment) expose(false);
   };
   const enter = () => {
     isActive = true;
     moment += 1;
-    onChange(false);
+    expose(false);
   };
 
   document.addEventListener('visibilitychange', () => (isForeground() ? enter() : void leave()));

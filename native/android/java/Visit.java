@@ -8,6 +8,8 @@ class Visit {
 
     /** Whoever was signed in there is forgotten first. */
     final boolean forgetsLast;
+    /** Nobody else gets his cookies there, and they go with the app. Empty where it doesn't matter. */
+    final String visitor;
     /** Runs in each page of the trusted host. */
     final String script;
     private final Uri end;
@@ -16,6 +18,7 @@ class Visit {
     Visit(JSONObject said) {
         JSONObject visit = said == null ? new JSONObject() : said;
         forgetsLast = visit.optBoolean("forgetsLast");
+        visitor = visit.optString("visitor");
         script = visit.optString("script");
         end = Uri.parse(visit.optString("endsAt"));
         trustedHost = visit.optString("deviceHost");

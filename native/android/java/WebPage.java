@@ -31,6 +31,9 @@ class WebPage {
 
     static final int NO_REQUEST = -1;
 
+    /** Whose cookies there are: a phone has one place for those of all pages. */
+    private static String lastVisitor = "";
+
     private static final String BRIDGE = "tembixBridge";
 
     /** The page's half: it reports the document, and hands each answer to the function that waits for it. */
@@ -150,11 +153,18 @@ class WebPage {
         view.setY(app.getY() + (float) y * scale);
     }
 
+    /** Nobody sees it, but it goes on as if it were seen. */
+    void cover(boolean isCovered) {
+        view.setAlpha(isCovered ? 0 : 1);
+    }
+
     void load(String url) {
-        if (!visit.forgetsLast) {
+        boolean isAnother = !visit.visitor.isEmpty() && !visit.visitor.equals(lastVisitor);
+        if (!visit.forgetsLast && !isAnother) {
             view.loadUrl(url);
             return;
         }
+        lastVisitor = visit.visitor;
         view.clearCache(true);
         CookieManager.getInstance().removeAllCookies(isDone -> view.loadUrl(url));
     }

@@ -66,6 +66,9 @@ class WebPages implements ShellChannelsPlugin.Handler {
                     args.getDouble("height")
                 );
                 return null;
+            case "cover":
+                page.cover(args.getBoolean("isCovered"));
+                return null;
             case "load":
                 page.load(args.getString("url"));
                 return null;

@@ -1,8 +1,10 @@
-import { watchExposure } from '@/platform/privacyWindow';
+import { exposure, watchExposure } from '@/platform/privacyWindow';
 import './cover.css';
 
 /** Nobody reads balances in the list of recent apps. */
-export const coverInBackground = () =>
-  watchExposure((exposed) => {
-    document.documentElement.toggleAttribute('data-exposed', exposed);
+export function coverInBackground() {
+  exposure.subscribe(({ isExposed }) => {
+    document.documentElement.toggleAttribute('data-exposed', isExposed);
   });
+  return watchExposure();
+}

@@ -35,6 +35,8 @@ export interface Visit {
   readonly endsAt: string;
   /** Whoever was signed in there is forgotten first. */
   readonly forgetsLast?: boolean;
+  /** Nobody else gets his cookies there, and they go with the app. */
+  readonly visitor?: string;
   /** Over https, its pages may use the camera, the microphone and files; no others may. */
   readonly deviceHost?: string;
   /** Runs in each page of that host, as soon as it is there. */

@@ -1,5 +1,6 @@
 import { integer, record, text } from '@/lib/read';
 import { errorText, log } from '../log';
+import { exposure } from '../privacyWindow';
 import { answerShell, invokeShell } from '../shellChannel';
 import { isOwnPage, ownOrigins } from './ownPages';
 import type { Visit, WebPageEvents, WebPageView } from './WebPageView';
@@ -82,6 +83,10 @@ export function openNativeView(events: WebPageEvents, isDark: boolean, visit?: V
     void invoke(method, args).catch((error) => log.warning(`web page: ${errorText(error)}`));
 
   tell('open', { isDark, ...(visit && { visit }) });
+  // It lies over the app, and over whatever covers that.
+  const stopCovering = exposure.subscribe(({ isExposed }, before) => {
+    if (isExposed !== before.isExposed) tell('cover', { isCovered: isExposed });
+  });
   return {
     show: follow((frame) => tell('place', frame)),
     attach: async (epoch) =>
@@ -98,6 +103,7 @@ export function openNativeView(events: WebPageEvents, isDark: boolean, visit?: V
     say: (message) => tell('say', { message }),
     close() {
       views.delete(viewId);
+      stopCovering();
       tell('detach');
       tell('close');
     },

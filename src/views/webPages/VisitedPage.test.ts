@@ -1,4 +1,5 @@
-import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { exposure } from '@/platform/privacyWindow';
 import { type FakeShell, installFakeShell } from '@/platform/testing/fakeShell';
 import { VisitedPage } from './VisitedPage';
 
@@ -28,6 +29,8 @@ beforeEach(async () => {
   page = new VisitedPage(PROVIDER, { endsAt: 'https://m.tembix.test/credit-card' }, onLeave);
   await vi.waitFor(() => expect(argsOf('load')).toBeDefined());
 });
+
+afterEach(() => page.close());
 
 const emit = (method: string, args: Args) =>
   shell.emit('ShellChannels', CHANNEL, {
@@ -65,4 +68,13 @@ test('what it shows of itself: at least a little progress, its last title, a fai
   expect(page.shown.getState().failure).toEqual({ code: -2, description: 'no host' });
   page.reload();
   expect(page.shown.getState().failure).toBeNull();
+});
+
+test('in the list of recent apps it shows no more than the app does', () => {
+  const covered = () =>
+    invoke.mock.calls.flatMap(([{ args, method }]) => (method === 'cover' ? [args.isCovered] : []));
+  exposure.setState({ isExposed: true });
+  exposure.setState({ isExposed: true });
+  exposure.setState({ isExposed: false });
+  return vi.waitFor(() => expect(covered()).toEqual([true, false]));
 });

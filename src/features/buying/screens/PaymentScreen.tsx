@@ -27,7 +27,7 @@ export function PaymentScreen({ url, endsAt, uid }: PageArguments<'/buyCryptoPay
       <VisitFrame
         testId="buy-crypto-payment"
         url={url}
-        visit={{ endsAt, ...(deviceHost && { deviceHost, script }) }}
+        visit={{ endsAt, visitor: uid, ...(deviceHost && { deviceHost, script }) }}
         onLeave={(address) => close(address !== null || undefined)}
       />
     );
