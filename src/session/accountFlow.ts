@@ -11,6 +11,9 @@ const AT_REST: AccountFlow = { isBusy: false, isAdding: false };
 
 export const accountFlow = createStore<AccountFlow>(() => AT_REST);
 
+/** Whoever signs in now comes from an account that is put aside meanwhile. */
+export const isChangingAccount = () => accountFlow.getState().isBusy;
+
 /** Runs one change of account at a time; answers null when another is under way. */
 export async function runAccountFlow<T>(
   flow: Partial<AccountFlow>,

@@ -1,5 +1,6 @@
 export { AccountView } from './AccountView';
 export { provideBalance } from './accountEntry';
+export { isChangingAccount } from './accountFlow';
 export {
   accountBody,
   forgetTypedAccount,

@@ -3,12 +3,15 @@ import { page } from 'vitest/browser';
 import { openApp } from '@/app/testing/openApp';
 import { push } from '@/navigation';
 import { openExchange } from '@/net/http/testing/openExchange';
+import { addAccount, lastAccount } from '@/session';
+import { signInTo } from '@/session/testing/signInTo';
 
 beforeAll(() => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
 });
+let exchange: Awaited<ReturnType<typeof openExchange>>;
 beforeEach(async () => {
-  await openExchange();
+  exchange = await openExchange();
 });
 
 const path = () => location.pathname;
@@ -19,6 +22,14 @@ test('who is asked to register and goes back never sees the sign-in page in betw
   await expect.element(screen.getByRole('heading', { name: '注册 Tembix' })).toBeVisible();
   await screen.getByRole('button', { name: '返回' }).last().click();
   await expect.poll(path).toBe('/settings');
+});
+
+test('the form for one more account begins empty', async () => {
+  await signInTo(exchange);
+  lastAccount.set({ accountType: 'email', email: 'demo@tembix.test', mobile: '', countryCode: '' });
+  const screen = await openApp('/switchAccount');
+  void addAccount();
+  await expect.element(screen.getByPlaceholder('请输入邮箱')).toHaveValue('');
 });
 
 test('a newcomer who would sign in hears that at once, and registers with what is typed', async () => {

@@ -1,5 +1,12 @@
 import { checkEmail, checkPhoneNumber } from '@/data/auth';
-import { currentSession, isSignedIn, type LoginPrefill, lastAccount, signInForm } from '@/session';
+import {
+  currentSession,
+  isChangingAccount,
+  isSignedIn,
+  type LoginPrefill,
+  lastAccount,
+  signInForm,
+} from '@/session';
 
 /** An e-mail address, or a phone number with its dial code: whichever `accountType` names. */
 export type Account = LoginPrefill;
@@ -20,10 +27,10 @@ export function isComplete({ accountType, email, mobile, countryCode }: Account)
 const isNamed = (account: Account) => account[account.accountType] !== '';
 
 /**
- * What the sign-in form begins with: what was typed last, else who signed in last. Who is signed in
- * has come to add another account.
+ * What the sign-in form begins with: what was typed last, else who signed in last. Whoever has an
+ * account open, or has just put it aside, has come with another one.
  */
-export const firstAccount = (): Account =>
-  (isSignedIn(currentSession())
-    ? undefined
-    : [signInForm.getState(), lastAccount.get()].find(isNamed)) ?? emptyAccount();
+export function firstAccount(): Account {
+  if (isSignedIn(currentSession()) || isChangingAccount()) return emptyAccount();
+  return [signInForm.getState(), lastAccount.get()].find(isNamed) ?? emptyAccount();
+}
