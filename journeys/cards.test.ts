@@ -45,6 +45,7 @@ async function introduce(page: Page) {
   await write(page, '邮箱', 'erika@tembix.test');
   await write(page, '名字', 'Erika');
   await write(page, '姓氏', 'Mustermann');
+  await chooseDay(page, '生日');
   await write(page, '邮政编码', '10115');
   await choose(page, '国家', '德国');
   await choose(page, '城市', '柏林');

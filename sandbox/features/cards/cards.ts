@@ -74,7 +74,8 @@ export function cardAnswer(call: SignedInCall, card: Card) {
   } = termsOf(type);
   return {
     id: card.id,
-    cardNo: card.cardNo,
+    // Its issuer gives it one with the approval.
+    cardNo: card.state === CARD_STATE.applied ? '' : card.cardNo,
     cardNumber: masked(number),
     cardNumberLast: number.slice(-4),
     balance: balanceOf(card).toString(),

@@ -1,4 +1,4 @@
-import { CARD_STATE, type CardState } from '@/lib/cards';
+import { allowsCard, CARD_STATE, type CardAction, type CardState } from '@/lib/cards';
 import {
   decimalOrNull,
   integer,
@@ -7,7 +7,6 @@ import {
   orElse,
   type Reader,
   record,
-  text,
   textOrEmpty,
 } from '@/lib/read';
 
@@ -17,8 +16,8 @@ const readState: Reader<CardState | null> = orElse(oneOf(...Object.values(CARD_S
 /** A card of the user, under the exchange's own names. What it doesn't say is null. */
 export const readUserCard = record({
   id: integer,
-  /** By which requests name it; it is not the number on the card. */
-  cardNo: text,
+  /** By which requests name it; it is not the number on the card. "" while it has none. */
+  cardNo: textOrEmpty,
   /** Of the number on the card; "" until there is one. */
   cardNumberLast: textOrEmpty,
   balance: decimalOrNull,
@@ -39,6 +38,12 @@ export const readUserCard = record({
 });
 
 export type UserCard = ReturnType<typeof readUserCard>;
+
+/** What can be done with it now. Without a `cardNo` the exchange can't be asked for anything but its end. */
+export const canDo = (
+  action: CardAction,
+  { cardNo, status }: Pick<UserCard, 'cardNo' | 'status'>,
+): boolean => (cardNo !== '' || action === 'delete') && allowsCard(action, status);
 
 const PERSONAL = 2;
 

@@ -6,4 +6,4 @@ export {
   userCardsQuery,
   useUserCards,
 } from './queries';
-export { isPersonalCard, type UserCard } from './UserCard';
+export { canDo, isPersonalCard, type UserCard } from './UserCard';

@@ -5,7 +5,6 @@ import { CARD_API, fetchUserCards } from '@/data/cards';
 import { queries } from '@/net/http';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
-import { usualFilter } from './records/filter';
 import { fetchTopUps } from './records/topUps';
 
 const LATER = { timeout: 15_000 };
@@ -71,10 +70,10 @@ async function topUp({ app, button, prove }: Cards, amount: string) {
   await button('充值').click();
   await button(/^充值数量/).click();
   const keypad = app.getByRole('dialog', { name: '充值' });
-  for (const digit of amount) {
-    await keypad.getByRole('button', { name: digit, exact: true }).click();
-  }
-  await keypad.getByRole('button', { name: '充值', exact: true }).click();
+  const press = (key: string) => keypad.getByRole('button', { name: key, exact: true }).click();
+  for (const key of amount) await press(key);
+  if (amount.includes('×')) await press('计算');
+  await press('充值');
   await app.getByRole('dialog', { name: '确认充值' }).getByRole('button', { name: '确认' }).click();
   await prove();
 }
@@ -85,8 +84,28 @@ test('a top-up whose answer is lost is found in the records, and has left once',
   await topUp(cards, '1000');
   await cards.sees('充值申请已提交待审核');
   const [card] = await fetchUserCards();
-  const topUps = await fetchTopUps(card?.cardNo ?? '', usualFilter());
+  const topUps = await fetchTopUps(card?.cardNo ?? '', null);
   expect(topUps.map(({ rechargeAmount }) => rechargeAmount)).toEqual(['1000', '100']);
+});
+
+test('of what the keypad works out, the amount that is shown leaves', async () => {
+  const cards = await openCards('active');
+  await topUp(cards, '12.35×1.5');
+  await cards.sees('充值申请已提交待审核');
+  const [card] = await fetchUserCards();
+  const [latest] = await fetchTopUps(card?.cardNo ?? '', null);
+  expect(latest).toMatchObject({ rechargeAmount: '18.52', fee: '0.2778' });
+});
+
+test('a card under review stands in the list, and its oldest top-up is never too old', async () => {
+  const { app, button, sees } = await openCards('active', 'applied');
+  await sees('申请中');
+  await sees('暂无数据');
+  await expect.element(button('对账单')).toBeDisabled();
+  await exchange.moveOn({ days: 300 });
+  await app.getByRole('button', { name: '卡片 2' }).click();
+  await app.getByRole('tab', { name: '卡片维护' }).click();
+  await sees('100.00 USDT');
 });
 
 test('a top-up is taken back once, also when the answer to that is lost', async () => {
@@ -124,6 +143,7 @@ test('the card that was tapped is deleted, whatever has come before it meanwhile
   const { button, sees } = await openCards('cancelled', 'active');
   await button('删除卡片').click();
   await sees('确认要删除此卡片吗?');
+  await sees(/^\w+ ···· \d{4}$/);
   await exchange.begin('payment cards', { states: ['failed'] });
   await sees('申请失败');
   await button('确认').click();

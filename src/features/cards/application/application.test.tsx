@@ -1,6 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openApp } from '@/app/testing/openApp';
 import { CARD_API, fetchUserCards } from '@/data/cards';
+import { latestBirthday } from '@/lib/cards';
+import { dayForExchange } from '@/lib/dates';
 import { anything } from '@/lib/read';
 import { push } from '@/navigation';
 import { post } from '@/net/http';
@@ -167,16 +169,19 @@ test('a holder in review is waited for, and nothing is asked of the user', async
 });
 
 test('the page without steps sends what it is opened with', async () => {
-  const { button, field, prove, sees } = await open();
-  const { cardTypeId: _, birthday, ...fields } = HOLDER;
+  const { app, button, field, prove, sees } = await open();
+  const { cardTypeId: _, birthday: __, ...fields } = HOLDER;
   void push('/zIzavApplyScreen', { application: { fields } });
   await field('首次充值').fill('50');
+  // The wheel begins on a day that nobody has chosen yet.
+  await expect.element(button('支付 60.75 USDT')).toBeDisabled();
+  await app.getByRole('combobox', { name: '生日' }).click();
+  await button('确定').click();
   await button('支付 60.75 USDT').click();
   await prove();
   await sees('申请成功');
   const { holderCardVo: holder } = await fetchCardType(1);
-  expect(holder).toMatchObject(fields);
-  expect(holder?.birthday).not.toBe(birthday);
+  expect(holder).toMatchObject({ ...fields, birthday: dayForExchange(latestBirthday(new Date())) });
 }, 60_000);
 
 test('a personal form offers the usual answers, and says what is wrong as soon as it is left', async () => {

@@ -1,7 +1,6 @@
 import { EMAIL_ADDRESS } from '@/data/auth';
 import { isPersonal } from '@/data/cards';
-import { type CardCosts, type HolderField, isLongEnough, latestBirthday } from '@/lib/cards';
-import { dayForExchange } from '@/lib/dates';
+import { type CardCosts, type HolderField, isLongEnough } from '@/lib/cards';
 import { type CardTypeDetail, type HolderFields, readHolderFields } from './CardTypeDetail';
 
 /** What the exchange knows of the holder; null for a first card of this type. */
@@ -9,10 +8,7 @@ export const knownFields = ({ holderCardVo }: CardTypeDetail): HolderFields | nu
   holderCardVo && readHolderFields(holderCardVo);
 
 export const firstFields = (type: CardTypeDetail): HolderFields =>
-  knownFields(type) ?? {
-    ...readHolderFields({}),
-    birthday: dayForExchange(latestBirthday(new Date())),
-  };
+  knownFields(type) ?? readHolderFields({});
 
 /** Stand in their fields, and are sent, until somebody writes something else. */
 export const USUAL_TEXTS = {

@@ -1,6 +1,5 @@
 import { KeyRound, type LucideIcon, MapPin, ReceiptText, Snowflake } from 'lucide-react';
-import type { UserCard } from '@/data/cards';
-import { allowsCard } from '@/lib/cards';
+import { canDo, type UserCard } from '@/data/cards';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
@@ -16,20 +15,20 @@ export function CardActions({ card }: { readonly card: UserCard }) {
   const { run } = useBusy();
   const { isBusy, askToChangeFreezing } = useCardChange(card);
   const { cardNo, status, cardConfigId } = card;
-  const freezing = allowsCard('unfreeze', status) ? 'unfreeze' : 'freeze';
-  const canFreeze = allowsCard(freezing, status) && !isBusy;
+  const freezing = canDo('unfreeze', card) ? 'unfreeze' : 'freeze';
+  const canFreeze = canDo(freezing, card) && !isBusy;
   return (
     <div className="grid grid-cols-4 gap-1 px-3">
       <Action
         icon={KeyRound}
         label={t('assets_managementCardVoucher')}
-        onClick={allowsCard('reveal', status) ? () => void run(() => revealCard(card)) : undefined}
+        onClick={canDo('reveal', card) ? () => void run(() => revealCard(card)) : undefined}
       />
       <Action
         icon={ReceiptText}
         label={t('assets_managementCardStatement')}
         onClick={
-          allowsCard('statement', status)
+          canDo('statement', card)
             ? () => void push('/zIzavStatementScreen', { cardNo })
             : undefined
         }

@@ -1,6 +1,5 @@
 import { Eye, EyeOff } from 'lucide-react';
-import type { UserCard } from '@/data/cards';
-import { allowsCard } from '@/lib/cards';
+import { canDo, type UserCard } from '@/data/cards';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
@@ -33,7 +32,7 @@ export function CardBalance({ card }: { readonly card: UserCard }) {
         size="small"
         fit="loose"
         label={t('cards_topUp')}
-        onClick={allowsCard('topUp', card.status) ? topUp : undefined}
+        onClick={canDo('topUp', card) ? topUp : undefined}
       />
     </div>
   );

@@ -1,7 +1,7 @@
 import { Snowflake } from 'lucide-react';
 import { type MouseEvent, useState } from 'react';
-import type { UserCard } from '@/data/cards';
-import { allowsCard, CARD_STATE } from '@/lib/cards';
+import { canDo, type UserCard } from '@/data/cards';
+import { CARD_STATE } from '@/lib/cards';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
@@ -66,7 +66,7 @@ function WayOn({ card, apply }: OwnCardProps) {
   if (explain) {
     return <Button {...look} label={t('assets_viewReasonForFailed')} onClick={explain} />;
   }
-  if (allowsCard('unfreeze', card.status)) {
+  if (canDo('unfreeze', card)) {
     return (
       <Button
         {...look}
@@ -76,7 +76,7 @@ function WayOn({ card, apply }: OwnCardProps) {
       />
     );
   }
-  return allowsCard('delete', card.status) ? (
+  return canDo('delete', card) ? (
     <Button {...look} label={t('assets_deleteCard')} onClick={() => void remove()} />
   ) : null;
 }

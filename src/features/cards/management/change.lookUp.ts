@@ -1,4 +1,4 @@
-import { fetchUserCards } from '@/data/cards';
+import { fetchUserCards, type UserCard } from '@/data/cards';
 import { lookUp } from '@/data/sending';
 import { CARD_STATE, type CardState } from '@/lib/cards';
 import { l10nTranslate } from '@/texts';
@@ -8,6 +8,8 @@ export type Change = 'freeze' | 'unfreeze' | 'giveUp' | 'delete';
 
 interface WantedChange {
   readonly cardNo: string;
+  /** By which it is deleted, and known where it has no `cardNo`. Earlier versions didn't write it down. */
+  readonly order?: string;
   readonly change: Change;
   /** What the card was before. */
   readonly from: CardState | null;
@@ -32,8 +34,9 @@ const ENDS = {
 export const findCardChange = lookUp('cardChange', {
   title: () => l10nTranslate('sending_cardChange'),
   openRecords: showCards,
-  async find({ cardNo, change, from }: WantedChange) {
-    const card = (await fetchUserCards()).find((one) => one.cardNo === cardNo);
+  async find({ cardNo, order, change, from }: WantedChange) {
+    const isIt = (one: UserCard) => (order ? one.merchantOrderNo === order : one.cardNo === cardNo);
+    const card = (await fetchUserCards()).find(isIt);
     if (change === 'delete') return !card;
     if (!card || card.status === from) return false;
     if (change === 'giveUp') return true;

@@ -1,8 +1,10 @@
 import { Snowflake, Sun } from 'lucide-react';
+import type { UserCard } from '@/data/cards';
 import { l10nTranslate } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Icon } from '@/ui-kit/Icon';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import { cardName } from '../cardName';
 import type { Freezing } from './freezing';
 
 /** Red and green mean "stop" and "go" here, whichever of them stands for rising prices. */
@@ -23,14 +25,17 @@ const LOOKS = {
   },
 } as const;
 
-/** Says what it means before anything happens. */
-export async function confirmFreezing(change: Freezing): Promise<boolean> {
+/** Says what it means, and for which card, before anything happens. */
+export async function confirmFreezing(change: Freezing, card: UserCard): Promise<boolean> {
   const { title, button, icon, tips, colour } = LOOKS[change];
   const isSure = await openSheet<boolean>({
     title: l10nTranslate(title),
     content: () => (
       <div className="space-y-4 py-2 text-14">
         <Icon icon={icon} size={64} className="mx-auto text-accent" />
+        <p className="text-center font-bold text-16">
+          <bdi>{cardName(card)}</bdi>
+        </p>
         {tips.map((tip) => (
           <p key={tip}>{l10nTranslate(tip)}</p>
         ))}

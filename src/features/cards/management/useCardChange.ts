@@ -1,18 +1,19 @@
-import { CARD_API, fetchUserCards, type UserCard } from '@/data/cards';
+import { CARD_API, canDo, fetchUserCards, type UserCard } from '@/data/cards';
 import { useIsSending } from '@/data/sending';
-import { allowsCard, CARD_STATE, type CardState } from '@/lib/cards';
+import { CARD_STATE, type CardState } from '@/lib/cards';
 import { anything } from '@/lib/read';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { proveFor } from '@/views/security/verification';
 import { sendAndTell } from '@/views/sending';
+import { cardName } from '../cardName';
 import { useReloadCards } from '../reloadCards';
 import { type Change, findCardChange } from './change.lookUp';
 import { confirmFreezing } from './confirmFreezing';
 import type { Freezing } from './freezing';
 
-const keyOf = ({ cardNo }: UserCard) => `card ${cardNo}`;
+const keyOf = ({ id }: UserCard) => `card ${id}`;
 
 /** By the numbers that the exchange has for what is given up. */
 const GIVEN_UP: Readonly<Partial<Record<CardState, number>>> = {
@@ -27,10 +28,10 @@ const ANSWERS = {
 } as const;
 
 /** After a refusal: whether better codes could help. What can't be asked now decides nothing. */
-const isStillAllowed = async ({ cardNo }: UserCard, change: Freezing) => {
+const isStillAllowed = async ({ id }: UserCard, change: Freezing) => {
   const cards = await fetchUserCards().catch(() => null);
-  const card = cards?.find((one) => one.cardNo === cardNo);
-  return !cards || allowsCard(change, card?.status ?? null);
+  const card = cards?.find((one) => one.id === id);
+  return !cards || (card !== undefined && canDo(change, card));
 };
 
 /** What can be changed about a card: always about the one that was tapped, whatever the list does. */
@@ -42,7 +43,7 @@ export function useCardChange(card: UserCard) {
     path: `${CARD_API}/user/${path}`,
     body,
     read: anything,
-    find: findCardChange({ cardNo, change, from: status }),
+    find: findCardChange({ cardNo, order: merchantOrderNo, change, from: status }),
   });
 
   async function changeFreezing(change: Freezing) {
@@ -68,6 +69,7 @@ export function useCardChange(card: UserCard) {
   }
   async function remove() {
     const isSure = await confirm({
+      title: cardName(card),
       message: l10nTranslate('assets_deleteCardAlert'),
       confirmText: l10nTranslate('common_confirm'),
       cancelText: l10nTranslate('common_cancel'),
@@ -83,7 +85,7 @@ export function useCardChange(card: UserCard) {
   return {
     isBusy: useIsSending(keyOf(card)),
     askToChangeFreezing: async (change: Freezing) => {
-      if (await confirmFreezing(change)) await changeFreezing(change);
+      if (await confirmFreezing(change, card)) await changeFreezing(change);
     },
     changeFreezing,
     giveUp,

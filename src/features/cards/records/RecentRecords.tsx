@@ -1,10 +1,10 @@
 import { ChevronRight } from 'lucide-react';
 import { type ReactNode, useState } from 'react';
-import type { UserCard } from '@/data/cards';
+import { canDo, type UserCard } from '@/data/cards';
 import { type PagedList, useLivePagedList } from '@/data/paging';
-import { allowsCard } from '@/lib/cards';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
+import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { Icon } from '@/ui-kit/Icon';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
@@ -22,7 +22,7 @@ type Tab = 'payments' | 'upkeep';
 export function RecentRecords({ card }: { readonly card: UserCard }) {
   const t = useText();
   const [tab, setTab] = useState<Tab>('payments');
-  const { cardNo, status } = card;
+  const { cardNo } = card;
   return (
     <section>
       <div className="flex items-center">
@@ -36,7 +36,7 @@ export function RecentRecords({ card }: { readonly card: UserCard }) {
             onChange={setTab}
           />
         </div>
-        {hasRecords(status) && (
+        {hasRecords(card) && (
           <PressableSurface
             onClick={() =>
               push('/zIzavRecordListScreen', { cardNo, showRecharge: tab === 'upkeep' })
@@ -48,14 +48,20 @@ export function RecentRecords({ card }: { readonly card: UserCard }) {
           </PressableSurface>
         )}
       </div>
-      {tab === 'payments' ? <RecentPayments cardNo={cardNo} /> : <RecentUpkeep cardNo={cardNo} />}
+      {cardNo === '' ? (
+        <EmptyState compact />
+      ) : tab === 'payments' ? (
+        <RecentPayments cardNo={cardNo} />
+      ) : (
+        <RecentUpkeep cardNo={cardNo} />
+      )}
     </section>
   );
 }
 
 /** Every card but one that has yet to be made. */
-const hasRecords = (state: UserCard['status']) =>
-  allowsCard('statement', state) || allowsCard('delete', state);
+const hasRecords = (card: UserCard) =>
+  card.cardNo !== '' && (canDo('statement', card) || canDo('delete', card));
 
 const SHOWN = 10;
 
@@ -86,7 +92,7 @@ function RecentPayments({ cardNo }: OfCard) {
 }
 
 function RecentUpkeep({ cardNo }: OfCard) {
-  const topUps = useLivePagedList(cardUpkeep(cardNo, usualFilter()));
+  const topUps = useLivePagedList(cardUpkeep(cardNo, null));
   return (
     <Latest of={topUps}>
       {(topUp) => <TopUpRow cardNo={cardNo} topUp={topUp} tells="type" />}
@@ -96,7 +102,7 @@ function RecentUpkeep({ cardNo }: OfCard) {
 
 /** Without those that have paid for the card itself. */
 export function RecentTopUps({ cardNo }: OfCard) {
-  const topUps = useLivePagedList(cardTopUps(cardNo, usualFilter()));
+  const topUps = useLivePagedList(cardTopUps(cardNo, null));
   return (
     <Latest of={topUps}>{(topUp) => <TopUpRow cardNo={cardNo} topUp={topUp} tells="fee" />}</Latest>
   );

@@ -15,18 +15,18 @@ export const usualFilter = (): CardRecordFilter => ({
   ...lastMonths(MONTHS, serverDate()),
 });
 
-/** What every record request of a card says. */
+/** What every record request of a card says. Without a filter it finds them all. */
 export const askFor = (
   cardNo: string,
-  { start, end, states }: CardRecordFilter,
+  filter: CardRecordFilter | null,
   { page, size }: { readonly page: number; readonly size: number },
 ) => ({
   cardNo,
   pageNum: page,
   pageSize: size,
-  status: states.join(','),
-  startTime: start.toISOString(),
-  endTime: end.toISOString(),
+  status: filter?.states.join(',') ?? '',
+  startTime: filter?.start.toISOString() ?? '',
+  endTime: filter?.end.toISOString() ?? '',
 });
 
 /** For `invalidateQueries`, when something has moved. */

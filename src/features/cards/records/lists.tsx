@@ -7,14 +7,14 @@ import { cardPayments } from './payments';
 import { TopUpRow } from './TopUpRow';
 import { cardTopUps, cardUpkeep } from './topUps';
 
-interface ListProps {
+interface ListProps<Filter> {
   readonly cardNo: string;
-  readonly filter: CardRecordFilter;
+  readonly filter: Filter;
 }
 
 const idOf = ({ id }: { readonly id: string }) => id;
 
-export const PaymentList = ({ cardNo, filter }: ListProps) => (
+export const PaymentList = ({ cardNo, filter }: ListProps<CardRecordFilter>) => (
   <PagedRefreshList
     {...useLivePagedList(cardPayments(cardNo, filter))}
     idOf={idOf}
@@ -24,7 +24,7 @@ export const PaymentList = ({ cardNo, filter }: ListProps) => (
   />
 );
 
-export const UpkeepList = ({ cardNo, filter }: ListProps) => (
+export const UpkeepList = ({ cardNo, filter }: ListProps<CardRecordFilter | null>) => (
   <PagedRefreshList
     {...useLivePagedList(cardUpkeep(cardNo, filter))}
     idOf={idOf}
@@ -35,7 +35,7 @@ export const UpkeepList = ({ cardNo, filter }: ListProps) => (
   />
 );
 
-export const TopUpList = ({ cardNo, filter }: ListProps) => (
+export const TopUpList = ({ cardNo, filter }: ListProps<CardRecordFilter | null>) => (
   <PagedRefreshList
     {...useLivePagedList(cardTopUps(cardNo, filter))}
     idOf={idOf}

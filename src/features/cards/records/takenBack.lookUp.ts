@@ -2,7 +2,6 @@ import { lookUp } from '@/data/sending';
 import { TOP_UP_STATE } from '@/lib/cards';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
-import { usualFilter } from './filter';
 import { TOP_UP_LOOKS } from './recordTexts';
 import { fetchTopUps } from './topUps';
 
@@ -16,7 +15,7 @@ export const findTakenBackTopUp = lookUp('takenBackTopUp', {
   title: () => l10nTranslate('sending_cardTopUpBack'),
   openRecords: ({ cardNo }) => push('/zIzavRechargeRecordsListScreen', { cardNo }),
   async find({ cardNo, order }: TakenBack) {
-    const topUps = await fetchTopUps(cardNo, usualFilter());
+    const topUps = await fetchTopUps(cardNo, null);
     const state = topUps.find(({ merchantOrderNo }) => merchantOrderNo === order)?.status;
     if (!state || state === TOP_UP_STATE.underReview) return false;
     return state === TOP_UP_STATE.takenBack || { instead: l10nTranslate(TOP_UP_LOOKS[state].text) };

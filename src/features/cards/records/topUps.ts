@@ -49,7 +49,7 @@ export const TOP_UP_TYPE = { topUp: 1, openingFee: 2 } as const;
 
 const topUpSource = (
   cardNo: string,
-  filter: CardRecordFilter,
+  filter: CardRecordFilter | null,
   type: number | null,
 ): RecordSource<CardTopUp> => ({
   path: `${CARD_API}/user/cardRechargeRecordList`,
@@ -60,10 +60,10 @@ const topUpSource = (
 });
 
 /** The latest first. */
-export const fetchTopUps = async (cardNo: string, filter: CardRecordFilter) =>
+export const fetchTopUps = async (cardNo: string, filter: CardRecordFilter | null) =>
   (await fetchRecords(topUpSource(cardNo, filter, TOP_UP_TYPE.topUp))).items;
 
-const listOf = (cardNo: string, filter: CardRecordFilter, type: number | null) =>
+const listOf = (cardNo: string, filter: CardRecordFilter | null, type: number | null) =>
   recordPages({
     queryKey: [...cardRecords.queryKey, 'topUps', cardNo, type, filter],
     idOf: ({ id }) => id,
@@ -71,9 +71,9 @@ const listOf = (cardNo: string, filter: CardRecordFilter, type: number | null) =
   });
 
 /** All that was put onto a card. */
-export const cardTopUps = (cardNo: string, filter: CardRecordFilter) =>
+export const cardTopUps = (cardNo: string, filter: CardRecordFilter | null) =>
   listOf(cardNo, filter, TOP_UP_TYPE.topUp);
 
 /** The same, with what the card itself has cost. */
-export const cardUpkeep = (cardNo: string, filter: CardRecordFilter) =>
+export const cardUpkeep = (cardNo: string, filter: CardRecordFilter | null) =>
   listOf(cardNo, filter, null);

@@ -26,13 +26,17 @@ function usePaymentFilter() {
   return { filter, change };
 }
 
+/** All top-ups, until the user wants fewer. */
 function useTopUpFilter() {
   const [filter, setFilter] = useDatedFilter(usualFilter);
+  const [isWanted, setWanted] = useState(false);
   const change = async () => {
     const chosen = await chooseCardFilter({ present: filter, states: TOP_UP_CHOICES });
-    if (chosen) setFilter(chosen);
+    if (!chosen) return;
+    setFilter(chosen);
+    setWanted(true);
   };
-  return { filter, change };
+  return { filter: isWanted ? filter : null, change };
 }
 
 /** All that was paid with a card, and all that was put onto it or paid for it. */

@@ -1,8 +1,7 @@
-import { lookUp } from '@/data/sending';
+import { lookUp, timeSince } from '@/data/sending';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
-import { usualFilter } from '../records/filter';
 import { fetchTopUps } from '../records/topUps';
 
 interface SentTopUp {
@@ -16,7 +15,7 @@ export const findTopUp = lookUp('cardTopUp', {
   placed: () => l10nTranslate('assets_rechargeSuccessContent'),
   openRecords: ({ cardNo }) => push('/zIzavRechargeRecordsListScreen', { cardNo }),
   async find({ cardNo, amount }, since) {
-    const topUps = await fetchTopUps(cardNo, { ...usualFilter(), start: new Date(since) });
+    const topUps = await fetchTopUps(cardNo, { types: [], states: [], ...timeSince(since) });
     return topUps
       .filter((one) => (one.rechargeTime ?? 0) >= since)
       .filter((one) => toDecimalOrZero(one.rechargeAmount).eq(amount))

@@ -1,8 +1,8 @@
 import { type QueryClient, useQueryClient } from '@tanstack/react-query';
 import { balanceQueries } from '@/data/assets/accounts';
-import { CARD_API, fetchUserCards, type UserCard } from '@/data/cards';
+import { CARD_API, canDo, fetchUserCards, type UserCard } from '@/data/cards';
 import { useIsSending } from '@/data/sending';
-import { allowsCard, type CardCosts, cardCosts, checkCardCosts } from '@/lib/cards';
+import { type CardCosts, cardCosts, checkCardCosts } from '@/lib/cards';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { anything } from '@/lib/read';
 import { currentLocation, usePage } from '@/navigation';
@@ -29,7 +29,7 @@ async function isStillPossible(client: QueryClient, { cardNo }: UserCard, costs:
   if (!cards || !balances) return true;
   const card = cards.find((one) => one.cardNo === cardNo);
   const terms = card && termsOf(card);
-  if (!terms || !allowsCard('topUp', card.status)) return false;
+  if (!terms || !canDo('topUp', card)) return false;
   const balance = toDecimalOrZero(balances.allCoinMap.USDT?.normalBalance);
   const now = cardCosts(costs.amount, terms.feeRate);
   return now.fee.eq(costs.fee) && !checkCardCosts(now, terms, balance);

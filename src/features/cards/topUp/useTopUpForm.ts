@@ -1,14 +1,13 @@
 import { useSpotBalances } from '@/data/assets/accounts';
-import type { UserCard } from '@/data/cards';
+import { canDo, type UserCard } from '@/data/cards';
 import {
-  allowsCard,
   CARD_DECIMALS,
   type CardLimits,
   cardCosts,
   checkCardCosts,
   mostToTopUp,
 } from '@/lib/cards';
-import { type Decimal, toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
+import { Decimal, toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
 import { useCalculator } from '@/ui-kit/CalculatorKeypad/CalculatorKeypad';
 
 export interface TopUpTerms extends CardLimits {
@@ -23,15 +22,18 @@ export function termsOf(card: UserCard): TopUpTerms | null {
   return feeRate && least && most && { feeRate, least, most };
 }
 
+/** For the keypad 0 is no limit. */
+const NOTHING = '0.001';
 /** Nothing can be sent while nobody knows how much may be, or the card takes nothing. */
-const CLOSED = { decimals: CARD_DECIMALS, max: '0.001' };
+const CLOSED = { decimals: CARD_DECIMALS, max: NOTHING };
 
 function limitsOf(terms: TopUpTerms, balance: Decimal) {
   const { feeRate, least, most } = terms;
+  const max = mostToTopUp(balance, feeRate, most);
   return {
     decimals: CARD_DECIMALS,
     min: least,
-    max: mostToTopUp(balance, feeRate, most),
+    max: max.gt(0) ? max : NOTHING,
     available: mostToTopUp(balance, feeRate, balance),
     lowerBound: 0,
   };
@@ -42,9 +44,10 @@ export function useTopUpForm(card: UserCard) {
   const { data } = useSpotBalances();
   const balance = data ? toDecimalOrZero(data.allCoinMap.USDT?.normalBalance) : null;
   const terms = termsOf(card);
-  const isOpen = allowsCard('topUp', card.status);
+  const isOpen = canDo('topUp', card);
   const calculator = useCalculator(isOpen && terms && balance ? limitsOf(terms, balance) : CLOSED);
-  const { value } = calculator;
+  // What was worked out has more decimals than the amount that stands there.
+  const value = calculator.value.toDecimalPlaces(CARD_DECIMALS, Decimal.ROUND_DOWN);
   const costs = terms && cardCosts(value, terms.feeRate);
   return {
     /** False for a card that takes no money in its state. */

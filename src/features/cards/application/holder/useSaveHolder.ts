@@ -2,6 +2,7 @@ import { useQueryClient } from '@tanstack/react-query';
 import { CARD_API } from '@/data/cards';
 import { HOLDER_STATUS } from '@/lib/cards';
 import { optional } from '@/lib/read';
+import { askLatest } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
@@ -43,31 +44,39 @@ export function useSaveHolder({ type, fields }: HolderForm, onApproved: () => vo
   const client = useQueryClient();
   const query = cardTypeQuery(type.id);
   const { run } = useBusy();
-  const load = () =>
-    whileLoading(client.fetchQuery({ ...query, staleTime: 0 })).catch(() => {
-      showToast(l10nTranslate('assets_retryError'));
-      return null;
-    });
+  const sayRetry = () => {
+    showToast(l10nTranslate('assets_retryError'));
+    return null;
+  };
+  const orderOf = ({ holderCardVo }: CardTypeDetail) => holderCardVo?.merchantOrderNo ?? '';
 
   async function save() {
-    // An earlier answer may have been lost: the holder who is there already isn't made once more.
-    const latest = await load();
-    if (!latest) return;
-    const lastOrder = latest.holderCardVo?.merchantOrderNo ?? '';
+    let saved: CardTypeDetail | null = null;
+    /** An earlier answer may have been lost: the holder who is there already isn't made once more. */
+    async function isStillToDo() {
+      const latest = await askLatest(client, query).catch(sayRetry);
+      if (latest && orderOf(latest) !== orderOf(type)) saved = latest;
+      return latest !== null && saved === null;
+    }
     const outcome = await sendAndTell(
       {
         key: 'cardHolder',
         path: `${CARD_API}/saveHolderInfo`,
-        body: holderBody(latest, fields),
+        body: holderBody(type, fields),
         read: optional(readCardHolderInfo),
-        find: findSavedHolder({ type: type.id, lastOrder }),
+        find: findSavedHolder({ type: type.id, lastOrder: orderOf(type) }),
+        mayLeave: isStillToDo,
       },
       { covers: true },
     );
-    if (outcome?.kind !== 'placed') return;
-    if (outcome.data)
-      client.setQueryData(query.queryKey, { ...latest, holderCardVo: outcome.data });
-    const saved = outcome.data ? { ...latest, holderCardVo: outcome.data } : await load();
+    if (outcome?.kind === 'unknown') void client.invalidateQueries(query);
+    if (outcome?.kind === 'placed') {
+      const { data } = outcome;
+      if (data) client.setQueryData(query.queryKey, { ...type, holderCardVo: data });
+      saved = data
+        ? { ...type, holderCardVo: data }
+        : await whileLoading(client.fetchQuery({ ...query, staleTime: 0 })).catch(sayRetry);
+    }
     if (saved && (await tellReview(saved))) onApproved();
   }
   return () => void run(save);

@@ -1,12 +1,11 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
-import { CARD_API, fetchUserCards } from '@/data/cards';
+import { CARD_API, useUserCards } from '@/data/cards';
 import { type Outcome, useIsSending } from '@/data/sending';
 import { flagOrFalse, record, textOrEmpty } from '@/lib/read';
 import { currentLocation, usePage } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { proveFor } from '@/views/security/verification';
 import { sendAndTell } from '@/views/sending';
@@ -68,10 +67,15 @@ export function useOpening(type: CardTypeDetail, onInDoubt: () => void) {
   const { location } = usePage();
   const { isBusy, run } = useBusy();
   const [review, setReview] = useState('');
+  const cards = useUserCards();
 
   async function open({ request, body }: Opening) {
-    const others = await whileLoading(fetchUserCards()).catch(() => null);
-    if (!others) return showToast(l10nTranslate('assets_retryError'));
+    // A new one is told by those that were there before.
+    const others = cards.data;
+    if (!others) {
+      void cards.refetch();
+      return showToast(l10nTranslate('assets_retryError'));
+    }
     const outcome = await sendAndTell(
       {
         key: SENDING,
