@@ -8,7 +8,7 @@ import {
   orderConfirmations,
   positionList,
 } from '@/data/futures/account';
-import { orderBody } from '@/data/futures/orders';
+import { orderBody, settingTargets } from '@/data/futures/orders';
 import { reloadSymbols } from '@/data/markets';
 import { anything, record, text } from '@/lib/read';
 import { get, post } from '@/net/http';
@@ -137,6 +137,18 @@ test('in one-way mode trial funds help without a question', async () => {
   const read = record({ frozenAmount: text });
   const { data } = await get('/futures/api/api/bonus/get_active_bonus', { read });
   expect(data?.frozenAmount).toBe('20');
+});
+
+test('open orders begin where there is one', async () => {
+  await buy(200);
+  const [position] = (await positionList.load()) ?? [];
+  if (!position) throw new Error('no position');
+  const stop = { kind: 'stopLoss', triggerPrice: '50000', basis: 'latest', price: null } as const;
+  const { path, body } = settingTargets(position, [{ ...stop, volume: '0', isForPart: false }]);
+  await post(path, { body, read: anything });
+  await openTab();
+  await page.getByRole('tab', { name: '当前委托 (1)' }).click();
+  await expect.element(page.getByText('50,000.0')).toBeVisible();
 });
 
 test('profits follow the price while the streams are away', async () => {

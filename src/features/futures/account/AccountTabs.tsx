@@ -5,6 +5,7 @@ import { checkFuturesAccountOpen, push } from '@/navigation';
 import { useText } from '@/texts';
 import { AccountTabs as TradeTabs } from '@/views/trade';
 import { OpenOrders } from '../orders/OpenOrders';
+import { kindToOpen, listedKind } from '../orders/orderKinds';
 import { Assets } from '../positions/Assets';
 import { Positions } from '../positions/Positions';
 
@@ -21,6 +22,10 @@ export function AccountTabs({ contract }: { readonly contract: Contract }) {
   const orders = useOpenFuturesOrders()?.length;
   const triggers = useFuturesTriggerOrders()?.length;
   const waiting = orders === undefined || triggers === undefined ? undefined : orders + triggers;
+  const turnTo = (next: Tab) => {
+    if (next === 'orders') listedKind.setState(kindToOpen(), true);
+    setTab(next);
+  };
   const openRecords = () => {
     if (checkFuturesAccountOpen()) void push('/futures/history', { tab: RECORDS[tab] });
   };
@@ -32,7 +37,7 @@ export function AccountTabs({ contract }: { readonly contract: Contract }) {
         { value: 'assets', label: t('trade_assets') },
       ]}
       value={tab}
-      onChange={setTab}
+      onChange={turnTo}
       onRecords={openRecords}
     >
       {(shown) => {

@@ -1,4 +1,11 @@
 import { createStore } from 'zustand/vanilla';
+import {
+  type FuturesOrder,
+  type FuturesTriggerOrder,
+  isPlanned,
+  isTarget,
+  openFuturesOrders,
+} from '@/data/futures/orders';
 import { onSignedIn } from '@/session';
 
 /** Orders by what they wait for, in the order in which they are offered. */
@@ -10,7 +17,26 @@ export const ORDER_KINDS = [
 
 export type OrderKind = (typeof ORDER_KINDS)[number]['value'];
 
+export interface WaitingOrders {
+  readonly orders: readonly FuturesOrder[];
+  readonly triggers: readonly FuturesTriggerOrder[];
+}
+
+export const ordersOfKind = (
+  kind: OrderKind,
+  { orders, triggers }: WaitingOrders,
+): readonly (FuturesOrder | FuturesTriggerOrder)[] =>
+  kind === 'limitMarket' ? orders : triggers.filter(kind === 'tpSl' ? isTarget : isPlanned);
+
 /** The kind that the trade page lists; the records of open orders begin with it. */
 export const listedKind = createStore<OrderKind>(() => 'limitMarket');
 
 onSignedIn(() => () => listedKind.setState('limitMarket', true));
+
+/** Whoever opens the list sees something, if there is anything: at best of the kind that he saw last. */
+export function kindToOpen(): OrderKind {
+  const last = listedKind.getState();
+  const waiting = openFuturesOrders();
+  const kinds = [last, ...ORDER_KINDS.map(({ value }) => value)];
+  return kinds.find((kind) => ordersOfKind(kind, waiting).length > 0) ?? last;
+}

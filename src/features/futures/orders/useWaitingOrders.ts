@@ -1,12 +1,10 @@
 import {
   type FuturesOrder,
   type FuturesTriggerOrder,
-  isPlanned,
-  isTarget,
   useFuturesTriggerOrders,
   useOpenFuturesOrders,
 } from '@/data/futures/orders';
-import type { OrderKind } from './orderKinds';
+import { type OrderKind, ordersOfKind } from './orderKinds';
 
 /** Of one contract where it is named; undefined while nobody knows them. */
 export function useWaitingOrders(
@@ -15,7 +13,7 @@ export function useWaitingOrders(
 ): readonly (FuturesOrder | FuturesTriggerOrder)[] | undefined {
   const orders = useOpenFuturesOrders();
   const triggers = useFuturesTriggerOrders();
-  const ofKind: readonly (FuturesOrder | FuturesTriggerOrder)[] | undefined =
-    kind === 'limitMarket' ? orders : triggers?.filter(kind === 'tpSl' ? isTarget : isPlanned);
-  return symbol === undefined ? ofKind : ofKind?.filter((order) => order.symbol === symbol);
+  if (!(kind === 'limitMarket' ? orders : triggers)) return undefined;
+  const ofKind = ordersOfKind(kind, { orders: orders ?? [], triggers: triggers ?? [] });
+  return symbol === undefined ? ofKind : ofKind.filter((order) => order.symbol === symbol);
 }

@@ -1,6 +1,11 @@
 import { useState } from 'react';
 import type { Contract } from '@/data/futures/account';
-import { type FuturesOrderBase, useLiveFuturesOrders } from '@/data/futures/orders';
+import {
+  type FuturesOrderBase,
+  useFuturesTriggerOrders,
+  useLiveFuturesOrders,
+  useOpenFuturesOrders,
+} from '@/data/futures/orders';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
@@ -8,7 +13,7 @@ import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
 import { useCancelFuturesOrders } from '@/views/futures';
 import { AwaitedOrders } from '../orders/AwaitedOrders';
 import { OpenOrderCard } from '../orders/OpenOrderCard';
-import { listedKind, type OrderKind } from '../orders/orderKinds';
+import { kindToOpen, listedKind, type OrderKind } from '../orders/orderKinds';
 import { useWaitingOrders } from '../orders/useWaitingOrders';
 import { ContractFilter } from './ContractFilter';
 import { FilteredRecords } from './FilteredRecords';
@@ -21,7 +26,10 @@ export function CurrentOrders() {
   const t = useText();
   useLiveFuturesOrders();
   const [contract, setContract] = useState<Contract | null>(null);
-  const [kind, setKind] = useState<OrderKind>(listedKind.getState);
+  const [chosen, setKind] = useState<OrderKind | null>(null);
+  const areKnown = [useOpenFuturesOrders(), useFuturesTriggerOrders()].every(Boolean);
+  if (!chosen && areKnown) setKind(kindToOpen());
+  const kind = chosen ?? listedKind.getState();
   const listed = useWaitingOrders(kind, contract?.symbol);
   const { cancelOrder, cancelAllOrders } = useCancelFuturesOrders();
   return (
