@@ -60,7 +60,7 @@ async function codeFor(channel: 'email' | 'sms', operationType: string | number,
 }
 const toNewEmail = () => codeFor('email', 2, { email: NEW_EMAIL });
 const toNewMobile = () =>
-  codeFor('sms', '2', { countryCode: '+44', mobile: NEW_MOBILE.mobileNumber });
+  codeFor('sms', '2', { token, countryCode: '+44', mobile: NEW_MOBILE.mobileNumber });
 
 interface Change {
   readonly name: string;

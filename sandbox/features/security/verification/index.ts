@@ -33,6 +33,12 @@ const sendCode = (channel: 'email' | 'mobile') => (call: Call) => {
   const { account, body } = call;
   const purpose = String(integerField(body, 'operationType'));
   if (account && purpose === BINDING) {
+    if (
+      channel === 'mobile' &&
+      call.exchange.accounts.byToken(textField(body, 'token')) !== account
+    ) {
+      throw badParameter('token');
+    }
     return sendBindingCode({ ...call, account }, channel);
   }
   const to = contactOf(call)[channel];

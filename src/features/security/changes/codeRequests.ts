@@ -10,13 +10,16 @@ export const sendToOwner = (channel: 'email' | 'mobile', operationType: string) 
 
 type Code = Omit<Parameters<typeof sendVerificationCode>[1], 'token' | 'uaTime'>;
 
-/** Messages cost money: first the exchange wants to see that a person asks. */
-export async function sendAfterCaptcha(code: Code): Promise<ApiResult<unknown>> {
-  const captcha = await passCaptcha();
-  if (!captcha.data) return failure(captcha.code, captcha.msg);
-  return sendVerificationCode('mobile', {
+/** For changes of the number itself the exchange wants to see the session's token here too. */
+export const sendToPhone = (code: Code) =>
+  sendVerificationCode('mobile', {
     ...code,
     token: currentSession().token ?? '',
     uaTime: uaTime(),
   });
+
+/** Messages cost money: first the exchange wants to see that a person asks. */
+export async function sendAfterCaptcha(code: Code): Promise<ApiResult<unknown>> {
+  const captcha = await passCaptcha();
+  return captcha.data ? sendToPhone(code) : failure(captcha.code, captcha.msg);
 }

@@ -6,10 +6,9 @@ import { useText } from '@/texts';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { PhoneField } from '@/ui-kit/PhoneField/PhoneField';
 import { chooseDialCode } from '@/views/countries';
-import { sendVerificationCode } from '@/views/security/verification';
 import { ChangePage, type CodeRow, type Refuse } from '../changes/ChangePage';
 import { changeProtection } from '../changes/changeProtection';
-import { sendAfterCaptcha, sendToOwner } from '../changes/codeRequests';
+import { sendAfterCaptcha, sendToOwner, sendToPhone } from '../changes/codeRequests';
 import { proveByCaptcha } from '../changes/proofs';
 import { findProtection } from '../changes/protection.lookUp';
 
@@ -66,9 +65,7 @@ export function PhoneChangeScreen() {
     if (!isLongEnough) return failure('-1', t('mine_validatorPhoneError'));
     if (!dialCode) return failure('-1', t('mine_selectPhoneAreaCode'));
     const code = { operationType: '2', countryCode: dialCode, mobile };
-    return old
-      ? sendAfterCaptcha(code)
-      : sendVerificationCode('mobile', { ...code, uaTime: uaTime() });
+    return old ? sendAfterCaptcha(code) : sendToPhone(code);
   }
 
   const rows: CodeRow[] = [];
