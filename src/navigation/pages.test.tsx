@@ -339,3 +339,15 @@ test('the page on top has the focus, and gives it back where it was', async () =
   history.back();
   await expect.element(opener).toHaveFocus();
 });
+
+test('a page has the name of its heading, and whoever can’t see it hears that it has opened', async () => {
+  await openPages('/main');
+  const named = (name: string) => expect.element(page.getByRole('region', { name, exact: true }));
+  await named('Tab 0').toBeVisible();
+  await expect.poll(() => document.title).toBe('Tab 0 · Tembix');
+  push('/settings');
+  await named('Settings').toHaveFocus();
+  await expect.poll(() => document.title).toBe('Settings · Tembix');
+  history.back();
+  await expect.poll(() => document.title).toBe('Tab 0 · Tembix');
+});

@@ -3,6 +3,9 @@ import { numberSymbols } from './numberSymbols';
 
 const OTHER_DIGITS = /[٠-٩۰-۹０-９]/g;
 
+const ARABIC_GROUPING = '٬';
+const ARABIC_DECIMAL = '٫';
+
 /** Arabic, Persian and full-width keyboards: their ten digits lie in a row from a multiple of 16. */
 export const withPlainDigits = (text: string): string =>
   text.replace(OTHER_DIGITS, (digit) => String(digit.charCodeAt(0) % 16));
@@ -16,7 +19,9 @@ const GROUPED = /^[+-]?[1-9]\d{0,2}(?:,\d{2,3})*,\d{3}$/;
  */
 export function stripNumberGrouping(typed: string): string {
   const { decimalSeparator, groupingSeparator } = numberSymbols();
-  const text = withPlainDigits(typed);
+  const text = withPlainDigits(typed)
+    .replaceAll(ARABIC_GROUPING, groupingSeparator)
+    .replace(ARABIC_DECIMAL, decimalSeparator);
   const point = text.indexOf(decimalSeparator);
   const whole = point < 0 ? text : text.slice(0, point);
   const fraction = point < 0 ? '' : `.${text.slice(point + decimalSeparator.length)}`;

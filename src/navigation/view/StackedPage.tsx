@@ -9,6 +9,7 @@ import type { Page } from '../stack/Page';
 import { PageContext } from './PageContext';
 import { ScreenErrorBoundary } from './ScreenErrorBoundary';
 import { usePageFocus } from './usePageFocus';
+import { usePageTitle } from './usePageTitle';
 
 function Screen({ path, args }: Pick<Page, 'path' | 'args'>) {
   const Content = use(loadScreen(path));
@@ -30,6 +31,7 @@ export function StackedPage({ page, isFirst, isOnTop, isVisible, isArriving }: S
   // The page starts to move first: its screen can take long to work out on a slow phone.
   const hasBegun = useDeferredValue(true, !isArriving);
   usePageFocus(element, isOnTop);
+  usePageTitle(element, isOnTop, page.location);
   const handle = {
     key: page.key,
     closed: page.result.promise,

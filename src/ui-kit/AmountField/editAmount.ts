@@ -6,9 +6,12 @@ import {
   stripNumberGrouping,
 } from '@/lib/numbers';
 
-/** 1,234.50 with its separators, as it is copied from a page, is written as the field writes it. */
+/** $ before or behind a number, and USDT behind it. One letter may mean thousands. */
+const CURRENCY = /^\p{Sc}|(?:\p{Sc}|(?<=\d)[A-Z][A-Z\d]{1,9})$/gu;
+
+/** "$1,234.50" or "1,234.50 USDT", as it is copied from a page, is written as the field writes it. */
 function withoutGrouping(edit: EditValue): EditValue {
-  const text = edit.text.replace(/\s/g, '');
+  const text = edit.text.replace(/\s/g, '').replace(CURRENCY, '');
   const plain = stripNumberGrouping(text);
   const shown = tryParseDecimal(plain) ? localizeDecimalPoint(plain) : text;
   return shown === edit.text ? edit : { text: shown, start: shown.length, end: shown.length };

@@ -1,5 +1,6 @@
 import { useLayoutEffect, useRef } from 'react';
 import { useStore } from 'zustand';
+import { useText } from '@/texts';
 import { BarLoadingIndicator } from '../BarLoadingIndicator/BarLoadingIndicator';
 import { useBackHandler } from '../overlays/useBackHandler';
 import { loadingStore } from './showLoading';
@@ -11,6 +12,7 @@ export function LoadingOverlay() {
 }
 
 function Cover() {
+  const t = useText();
   const dialog = useRef<HTMLDialogElement>(null);
   useBackHandler(true, () => {});
   useLayoutEffect(() => {
@@ -22,6 +24,7 @@ function Cover() {
     <dialog
       ref={dialog}
       aria-busy
+      aria-label={t('kit_loading')}
       onKeyDown={(event) => event.preventDefault()}
       onCancel={(event) => event.preventDefault()}
       // Browsers let only the first back gesture be refused.

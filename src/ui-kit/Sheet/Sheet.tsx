@@ -59,6 +59,11 @@ export function Sheet({
               <div className="flex h-3 shrink-0 items-end justify-center">
                 {isDraggable && <div className="h-1 w-8 rounded-full bg-fill-strong" />}
               </div>
+              {!title && modal.closesOnBack !== false && (
+                <button type="button" onClick={modal.onClose} className="sr-only">
+                  {t('kit_close')}
+                </button>
+              )}
               {title && (
                 <header className="flex shrink-0 items-center gap-2 ps-4 pe-2 py-2">
                   <Drawer.Title className="line-clamp-2 min-w-0 flex-1 font-bold text-18">
