@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { buildConfig, installConfig } from '@/platform/config';
 import { resetKvStore } from '@/platform/storage';
 import '@/texts/testing/setup';
-import { pop } from '../navigate';
+import { openAddress, pop } from '../navigate';
 import { provideToNavigation } from '../ports';
 import { openPage } from '../stack/Page';
 import { pageStack, stackedPages, topPage } from '../stack/pageStack';
@@ -122,4 +122,12 @@ test('an outside link that comes too late for a tab of its own waits for another
   dispatchDeepLink(url);
   vi.stubGlobal('navigator', { userActivation: { isActive: true } });
   expect(topPage()).toMatchObject({ path: '/goWebView', args: { url } });
+});
+
+test.each([
+  ['/futures/historyOrderDetail?id=7', '/futures/history', { tab: 'history' }],
+  ['/baseKlineMore', '/coinKline/:symbolType', { symbolType: 'spot', symbol: '' }],
+])('the old address %s leads to %s', (address, path, args) => {
+  expect(openAddress(address)).toBe(true);
+  expect(topPage()).toMatchObject({ path, args });
 });

@@ -35,11 +35,11 @@ export const provideOtherScreens = (load: LoadRoutes) => {
   loadOthers = load;
 };
 
-const laterPage = async (): Promise<Screen> => (await import('../screens/LaterPage')).LaterPage;
-
+/** Some pages are there in some builds only. */
 async function loadOther(path: RoutePath): Promise<Screen> {
   const routes = (await loadOthers()).find((feature) => feature[path]);
-  return ((routes?.[path] as (() => Promise<Screen>) | undefined) ?? laterPage)();
+  const load = routes?.[path] as (() => Promise<Screen>) | undefined;
+  return load ? load() : ErrorPage;
 }
 
 /** Loads a screen when it is first asked for. */

@@ -32,11 +32,18 @@ function canRead(read: Reader<unknown>, value: unknown): boolean {
   }
 }
 
+/** Addresses that links still have, and where they lead by now. */
+const MOVED = new Map([
+  ['/futures/historyOrderDetail', '/futures/history?tab=history'],
+  ['/baseKlineMore', '/coinKline/spot'],
+]);
+
 /**
  * Reads an address that comes from outside or from an earlier visit. What the page can do without
  * is left out when it can't be read.
  */
-export function placeOf(address: string): Place {
+export function placeOf(sent: string): Place {
+  const address = MOVED.get(sent.split(/[?#]/)[0] ?? '') ?? sent;
   const [location = '', query = ''] = address.split(/[?#]/);
   const given = new URLSearchParams(query);
   const takes = matchRoute(location)?.row.takes ?? {};

@@ -24,11 +24,6 @@ export const marketPages = {
     undisturbed: true,
     needs: { chart: handed('klineChart'), symbolType: symbolMarket, symbol: upperCaseText },
   }),
-  '/baseKlineMore': page({
-    transition: 'fadeOverlay',
-    needs: { position: handed('anchor'), keyList: handed('timeBars') },
-    takes: { selectedKey: optional(text) },
-  }),
 
   '/futuresCalculatorScreen': page({
     takes: { coin: (value: unknown) => codeName(value) || 'USDT' },
@@ -40,10 +35,9 @@ export const marketPages = {
   '/futures/settings/confirm': page({}),
   '/futures/history': page({
     signIn: true,
-    takes: { tab: optional(oneOf('current', 'fundingFlow', 'positions'), 'current') },
+    takes: { tab: optional(oneOf('current', 'history', 'fundingFlow', 'positions'), 'current') },
     inAddress: true,
   }),
-  '/futures/historyOrderDetail': page({}),
 
   '/spotOrderScreen': page({
     signIn: true,
