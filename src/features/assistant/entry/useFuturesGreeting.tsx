@@ -9,7 +9,7 @@ import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { AssistantMark } from '../AssistantMark';
 
 /** Until the user has said that he knows. */
-const isFirstTime = storedChoice('kIsFirstLaunch', flag, true, { of: 'phone' });
+const isFirstTime = storedChoice('kIsFirstLaunch', flag, true, { of: 'user' });
 
 const PAUSE_MS = 500;
 
