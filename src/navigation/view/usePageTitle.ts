@@ -15,7 +15,7 @@ const wordsOf = (heading: Element) =>
     .trim();
 
 const headingOf = (page: Element) =>
-  [...page.querySelectorAll('h1')].find((heading) => heading.checkVisibility());
+  [...page.querySelectorAll('h1')].find((heading) => heading.getClientRects().length > 0);
 
 /**
  * Gives the page on top the name that its heading shows, and the document too: so a screen reader tells
