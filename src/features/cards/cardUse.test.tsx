@@ -98,7 +98,7 @@ test('of what the keypad works out, the amount that is shown leaves', async () =
 });
 
 test('a card under review stands in the list, and its oldest top-up is never too old', async () => {
-  const { app, button, sees } = await openCards('active', 'applied');
+  const { app, button, sees } = await openCards('applied', 'active');
   await sees('申请中');
   await sees('暂无数据');
   await expect.element(button('对账单')).toBeDisabled();

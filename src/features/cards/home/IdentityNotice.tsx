@@ -1,25 +1,17 @@
-import { useQuery } from '@tanstack/react-query';
 import { ChevronRight, TriangleAlert } from 'lucide-react';
-import { hasPassedIdentity, identityRecordsQuery } from '@/data/identity';
 import { push } from '@/navigation';
-import { useIsSignedIn } from '@/session';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { TourCard } from '@/ui-kit/Tour/TourCard';
 import { TourStep } from '@/ui-kit/Tour/TourStep';
 import { CARD_TOUR } from '@/views/cards';
-
-/** Undefined while nobody knows. */
-export function useHasPassedIdentity(): boolean | undefined {
-  const { data } = useQuery({ ...identityRecordsQuery, enabled: useIsSignedIn() });
-  return data && hasPassedIdentity(data);
-}
+import { useIdentityCheck } from './useIdentityCheck';
 
 /** Only those whose identity has been checked can have a card: this leads the others there. */
 export function IdentityNotice({ isAlwaysShown = false }: { readonly isAlwaysShown?: boolean }) {
   const t = useText();
-  const hasPassed = useHasPassedIdentity();
+  const { hasPassed } = useIdentityCheck();
   if (hasPassed !== false && !isAlwaysShown) return null;
   return (
     <TourStep

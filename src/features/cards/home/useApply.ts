@@ -1,17 +1,17 @@
 import { push } from '@/navigation';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { requireProof } from '@/views/withdrawals';
-import { useHasPassedIdentity } from './IdentityNotice';
+import { useIdentityCheck } from './useIdentityCheck';
 
 const WORDS = { title: 'assets_securityTip', tips: 'assets_securityVerificationTip' };
 
-/** The way to the shop, for those who may go it; `apply` is undefined for the others. */
+/** The way to the shop; `apply` is undefined for those who are known not to be let in. */
 export function useApply() {
-  const hasPassed = useHasPassedIdentity();
+  const { hasPassed, ensurePassed } = useIdentityCheck();
   const { isBusy, run } = useBusy();
   const apply = () =>
     void run(async () => {
-      if (await requireProof(WORDS)) void push('/zIzavShopScreen');
+      if ((await ensurePassed()) && (await requireProof(WORDS))) void push('/zIzavShopScreen');
     });
-  return { apply: hasPassed ? apply : undefined, isBusy };
+  return { apply: hasPassed === false ? undefined : apply, isBusy };
 }

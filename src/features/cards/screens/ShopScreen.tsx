@@ -1,6 +1,7 @@
-import { useQuery } from '@tanstack/react-query';
+import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { type CardType, cardTypesQuery, isPersonal } from '@/data/cards';
+import { identityRecordsQuery } from '@/data/identity';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
@@ -9,67 +10,79 @@ import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { CardSkeleton } from '@/ui-kit/Skeleton/CardSkeleton';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { CardFace } from '@/views/cards';
 import { fetchCardType } from '../application/queries';
 import { ProductCard } from '../application/shop/ProductCard';
-import { IdentityNotice, useHasPassedIdentity } from '../home/IdentityNotice';
+import { IdentityNotice } from '../home/IdentityNotice';
+import { useIdentityCheck } from '../home/useIdentityCheck';
 
 /** The cards on sale, side by side. */
 export function ShopScreen() {
   const t = useText();
+  const client = useQueryClient();
   const types = useQuery(cardTypesQuery);
   const [shown, setShown] = useState(0);
   const { isBusy, run } = useBusy();
-  const hasPassed = useHasPassedIdentity();
+  const { hasPassed, ensurePassed } = useIdentityCheck();
   const chosen = types.data?.[shown] ?? types.data?.[0];
 
   async function apply(type: CardType) {
+    if (!(await ensurePassed())) return;
     const detail = await fetchCardType(type.id).catch(() => null);
     if (!detail) return showToast(t('assets_retryError'));
     void push(isPersonal(type) ? '/zIzavB2cApplyScreen' : '/zIzavB2bApplyScreen', {
       application: { type: detail },
     });
   }
+  const reload = () =>
+    Promise.all([
+      types.refetch({ throwOnError: true }),
+      client.refetchQueries(identityRecordsQuery),
+    ]);
   return (
     <PageFrame
       padding="none"
+      scroll={false}
       bar={<NavigationBar title={t('assets_cardShop')} />}
       footer={
         chosen && (
           <Button
             label={t('assets_selectThisBin')}
             loading={isBusy}
-            onClick={hasPassed ? () => void run(() => apply(chosen)) : undefined}
+            onClick={hasPassed === false ? undefined : () => void run(() => apply(chosen))}
           />
         )
       }
     >
-      <LoadState of={types} loading={<CardSkeleton />}>
-        {(list) => (
-          <div className="mx-auto max-w-150 space-y-5 py-3">
-            <div className="px-4 empty:hidden">
-              <IdentityNotice />
-            </div>
-            <Carousel
-              label={t('assets_cardShop')}
-              slides={list.map((type) => (
-                <div key={type.id} className="px-1.5">
-                  <CardFace isPersonal={isPersonal(type)} organization={type.organization} />
-                </div>
-              ))}
-              onChange={setShown}
-              share={0.7}
-            />
-            {chosen && (
-              <div className="px-4">
-                <ProductCard type={chosen} />
+      <PullToRefresh onRefresh={reload}>
+        <LoadState of={types} loading={<CardSkeleton />}>
+          {(list) => (
+            <div className="mx-auto max-w-150 space-y-5 py-3">
+              <div className="px-4 empty:hidden">
+                <IdentityNotice />
               </div>
-            )}
-          </div>
-        )}
-      </LoadState>
+              <Carousel
+                label={t('assets_cardShop')}
+                slides={list.map((type) => (
+                  <div key={type.id} className="px-1.5">
+                    <CardFace isPersonal={isPersonal(type)} organization={type.organization} />
+                  </div>
+                ))}
+                onChange={setShown}
+                share={0.7}
+              />
+              {chosen && (
+                <div className="px-4">
+                  <ProductCard type={chosen} />
+                </div>
+              )}
+            </div>
+          )}
+        </LoadState>
+      </PullToRefresh>
     </PageFrame>
   );
 }
