@@ -1,0 +1,33 @@
+import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { hasPassedIdentity, identityRecordsQuery } from '@/data/identity';
+import { useIsSignedIn } from '@/session';
+import { l10nTranslate } from '@/texts';
+import { showToast } from '@/ui-kit/Toast/showToast';
+
+const SOON_MS = 5000;
+
+/** Only those whose identity has been checked can have a card. */
+export function useIdentityCheck() {
+  const client = useQueryClient();
+  const { data } = useQuery({
+    ...identityRecordsQuery,
+    enabled: useIsSignedIn(),
+    refetchInterval: ({ state }) => (state.data ? false : SOON_MS),
+  });
+  return {
+    /** Undefined while nobody knows. */
+    hasPassed: data && hasPassedIdentity(data),
+    /** For who taps before that is known: it is asked then, and said when there is no answer. */
+    async ensurePassed(): Promise<boolean> {
+      if (data) return hasPassedIdentity(data);
+      try {
+        return hasPassedIdentity(
+          await client.fetchQuery({ ...identityRecordsQuery, retry: false }),
+        );
+      } catch {
+        showToast(l10nTranslate('assets_retryError'));
+        return false;
+      }
+    },
+  };
+}
