@@ -1,6 +1,8 @@
 export { AccountView } from './AccountView';
 export { provideBalance } from './accountEntry';
 export { isChangingAccount } from './accountFlow';
+export { attemptsAt } from './attempts';
+export { entryOfAccount } from './entryOfAccount';
 export {
   accountBody,
   forgetTypedAccount,
@@ -14,10 +16,11 @@ export {
   checkLoginPassword,
   forgetPasswordVerifier,
   makePasswordVerifier,
+  passwordAttemptsLeft,
   storePasswordVerifier,
 } from './passwordVerifier';
 export type { UserInfo } from './readUserInfo';
-export { entryOfAccount, papersKey, type SavedAccount, savedAccounts } from './savedAccounts';
+export { papersKey, type SavedAccount, savedAccounts } from './savedAccounts';
 export {
   currentSession,
   hasFuturesAccount,

@@ -1,11 +1,11 @@
 import { secureStore } from '@/platform/secureStorage';
-import { keyOfUser } from '@/platform/storage';
+import { entryOfAccount } from './entryOfAccount';
 
 /**
  * Stands beside each account that was signed out while nobody knows whether the exchange has heard of
  * it, also after a restart. As soon as it refuses the session, all that the phone keeps of them goes.
  */
-export const leavingKey = (uid: string) => keyOfUser('auth_leaving', uid);
+const leavingKey = (uid: string) => entryOfAccount(uid, 'leaving');
 
 export const isLeaving = ({ uid }: { readonly uid: string }) =>
   secureStore().get(leavingKey(uid)) !== null;

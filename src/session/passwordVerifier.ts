@@ -2,11 +2,18 @@ import { errorText, log } from '@/platform/log';
 import { fitsVerifier, makeVerifier } from '@/platform/secretVerifier';
 import { secureStore } from '@/platform/secureStorage';
 import { keyOfUser } from '@/platform/storage';
+import { attemptsAt } from './attempts';
+import { entryOfAccount } from './entryOfAccount';
 import { currentSession, isCurrent } from './session';
 
 const ROUNDS = 600_000;
 
 export const passwordVerifierKey = (uid: string | null) => keyOfUser('auth_pwd_key', uid);
+
+/** The exchange takes no more after so many wrong ones: nor does the phone, which could be asked for ever. */
+const attempts = attemptsAt((uid) => entryOfAccount(uid, 'passwordAttempts'));
+
+export const passwordAttemptsLeft = attempts.left;
 
 const storedVerifier = () => {
   const { uid } = currentSession();
@@ -35,7 +42,10 @@ export async function storePasswordVerifier(made: Promise<string | null>): Promi
   const verifier = await made;
   // Without a new one the next sign-in makes it; an old one would fit the wrong password.
   if (session.uid && isCurrent(session)) {
-    await secureStore().set(passwordVerifierKey(session.uid), verifier);
+    await Promise.all([
+      attempts.restore(),
+      secureStore().set(passwordVerifierKey(session.uid), verifier),
+    ]);
   }
 }
 
@@ -43,16 +53,19 @@ export async function storePasswordVerifier(made: Promise<string | null>): Promi
 export const forgetPasswordVerifier = () =>
   secureStore().remove(passwordVerifierKey(currentSession().uid));
 
-/** False when this account never signed in here with a password. */
-export const canCheckLoginPassword = () => Boolean(storedVerifier());
+/** False until this account has signed in here with a password, anew after too many wrong ones. */
+export const canCheckLoginPassword = () => Boolean(storedVerifier()) && attempts.left() > 0;
 
-/** Compares on the device; false also when it can't. */
+/** Compares on the device, and counts wrong ones; false also when it can't. */
 export async function checkLoginPassword(password: string): Promise<boolean> {
-  const verifier = storedVerifier();
-  try {
-    return verifier !== null && (await fitsVerifier(password, verifier));
-  } catch (error) {
+  const session = currentSession();
+  const verifier = (await attempts.areLeft()) ? storedVerifier() : null;
+  if (verifier === null) return false;
+  const fits = await fitsVerifier(password, verifier).catch((error) => {
     log.error(`password verifier not read: ${errorText(error)}`);
     return false;
-  }
+  });
+  if (!isCurrent(session)) return false;
+  await (fits ? attempts.restore() : attempts.countWrong());
+  return fits;
 }

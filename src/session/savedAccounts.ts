@@ -3,7 +3,8 @@ import { list, optional, type Reader, record, textForm } from '@/lib/read';
 import { log } from '@/platform/log';
 import { type SecureStore, secureStore } from '@/platform/secureStorage';
 import { keyOfUser } from '@/platform/storage';
-import { isLeaving, leavingKey } from './leaving';
+import { entryOfAccount } from './entryOfAccount';
+import { isLeaving } from './leaving';
 import { tellOtherTabs } from './otherTabs';
 import { passwordVerifierKey } from './passwordVerifier';
 import type { Credential } from './session';
@@ -123,14 +124,10 @@ export async function reloadSavedAccounts() {
 
 const toStored = ({ credentialGeneration: _, ...stored }: SavedAccount): StoredAccount => stored;
 
-/** Where a feature keeps, sealed, what nobody may find once the user has signed out. */
-export const entryOfAccount = (uid: string, name: string) => `account:${uid}:${name}`;
-
 /** What the device keeps for an account beside its entry; it leaves with it. */
 const secretsOf = (uid: string) => [
   papersKey(uid),
   passwordVerifierKey(uid),
-  leavingKey(uid),
   ...secureStore()
     .keys()
     .filter((key) => key.startsWith(entryOfAccount(uid, ''))),

@@ -119,14 +119,14 @@ test('five wrong patterns are five, whatever is restarted, and only the right on
   expect(await lock.setPattern([0, 1, 2, 5])).toBe(true);
   expect(await lock.fitsPattern([5, 2, 1, 0])).toBe(false);
   expect(await lock.fitsPattern([0, 1, 2, 5])).toBe(true);
-  for (const left of [4, 3]) expect(await lock.countWrongPattern()).toBe(left);
+  for (const left of [4, 3]) expect(await lock.patternAttempts.countWrong()).toBe(left);
 
   const restarted = await startApp(exchange, app.vault);
   expect(restarted.isSignedIn(restarted.currentSession())).toBe(true);
   const again = await import('.');
-  expect(again.attemptsLeft()).toBe(3);
-  await again.restoreAttempts();
-  expect(again.attemptsLeft()).toBe(5);
+  expect(again.patternAttempts.left()).toBe(3);
+  await again.patternAttempts.restore();
+  expect(again.patternAttempts.left()).toBe(5);
 });
 
 test('a pattern from before is checked as it is, once, and kept as a verifier from then on', async () => {

@@ -7,5 +7,5 @@ export {
   removePattern,
   setPattern,
 } from './appLockSettings';
-export { attemptsLeft, countWrongPattern, restoreAttempts } from './attempts';
+export { patternAttempts } from './attempts';
 export { leaveForNewSignIn } from './leaveForNewSignIn';

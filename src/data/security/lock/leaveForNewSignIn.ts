@@ -1,7 +1,7 @@
 import { go, push, unlockPages } from '@/navigation';
 import { currentSession, forgetDevice, isSignedIn } from '@/session';
 import { removePattern } from './appLockSettings';
-import { restoreAttempts } from './attempts';
+import { patternAttempts } from './attempts';
 
 /**
  * For who can't open the lock. It stays until the device has let go of all accounts, whatever the
@@ -13,7 +13,7 @@ export async function leaveForNewSignIn(): Promise<boolean> {
   if (isSignedIn(session)) {
     const isForgotten = await forgetDevice(session, () => {
       removePattern();
-      void restoreAttempts();
+      void patternAttempts.restore();
     });
     if (!isForgotten) return false;
   }

@@ -1,5 +1,5 @@
 import { type FormEvent, useState } from 'react';
-import { canCheckLoginPassword, checkLoginPassword } from '@/session';
+import { canCheckLoginPassword, checkLoginPassword, passwordAttemptsLeft } from '@/session';
 import { l10nTranslate, useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
@@ -7,15 +7,22 @@ import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { PasswordField } from '@/ui-kit/TextField/PasswordField';
 
-function LoginPasswordCheck({ onPassed }: { readonly onPassed: () => void }) {
+interface LoginPasswordCheckProps {
+  /** The password was right, or too many were wrong. */
+  readonly onEnd: (isRight: boolean) => void;
+}
+
+function LoginPasswordCheck({ onEnd }: LoginPasswordCheckProps) {
   const t = useText();
   const { isBusy, run } = useBusy();
   const [password, setPassword] = useState('');
-  const [isWrong, setWrong] = useState(false);
+  const [problem, setProblem] = useState('');
 
   const check = async () => {
-    if (await checkLoginPassword(password)) onPassed();
-    else setWrong(true);
+    const isRight = await checkLoginPassword(password);
+    const count = passwordAttemptsLeft();
+    if (isRight || count === 0) return onEnd(isRight);
+    setProblem(`${t('mine_secureLoginPwdError')} ${t('security_attemptsLeft', { count })}`);
   };
   const submit = (event: FormEvent) => {
     event.preventDefault();
@@ -32,28 +39,35 @@ function LoginPasswordCheck({ onPassed }: { readonly onPassed: () => void }) {
         value={password}
         onChange={(typed) => {
           setPassword(typed);
-          setWrong(false);
+          setProblem('');
         }}
-        error={isWrong ? t('mine_secureLoginPwdError') : undefined}
+        error={problem}
       />
       <Button type="submit" label={t('mine_submit')} disabled={!password} loading={isBusy} />
     </form>
   );
 }
 
+/** The exchange has to hear the password first: it has never been told here, or too many wrong ones. */
+const askForSignIn = () =>
+  confirm({
+    title: l10nTranslate('security_passwordUnknownHere'),
+    message: l10nTranslate(
+      passwordAttemptsLeft() === 0
+        ? 'security_passwordTooOften'
+        : 'security_passwordUnknownHereTips',
+    ),
+    confirmText: l10nTranslate('security_iKnow'),
+  });
+
 /** Guards what only this device knows. Answers whether the password was right. */
 export async function askLoginPassword(): Promise<boolean> {
-  if (!canCheckLoginPassword()) {
-    await confirm({
-      title: l10nTranslate('security_passwordUnknownHere'),
-      message: l10nTranslate('security_passwordUnknownHereTips'),
-      confirmText: l10nTranslate('security_iKnow'),
-    });
-    return false;
-  }
-  const passed = await openSheet<true>({
-    title: l10nTranslate('mine_safeVerify'),
-    content: (close) => <LoginPasswordCheck onPassed={() => close(true)} />,
-  });
-  return passed === true;
+  const isRight =
+    canCheckLoginPassword() &&
+    (await openSheet<boolean>({
+      title: l10nTranslate('mine_safeVerify'),
+      content: (close) => <LoginPasswordCheck onEnd={close} />,
+    }));
+  if (!canCheckLoginPassword()) await askForSignIn();
+  return isRight === true;
 }

@@ -1,12 +1,10 @@
 import { TriangleAlert } from 'lucide-react';
 import { useEffect, useEffectEvent, useState } from 'react';
 import {
-  attemptsLeft,
-  countWrongPattern,
   fitsPattern,
   leaveForNewSignIn,
   type Pattern,
-  restoreAttempts,
+  patternAttempts,
 } from '@/data/security/lock';
 import { type PageArguments, unlockPages } from '@/navigation';
 import { savedAccounts, switchTo, useUser } from '@/session';
@@ -24,7 +22,7 @@ import { PadLayout } from '../lock/PadLayout';
 /** The only way on after too many wrong patterns; it is offered until it has led on. */
 async function offerPassword() {
   let message = 'mine_secureOtherMethodLoginError';
-  while (attemptsLeft() === 0) {
+  while (patternAttempts.left() === 0) {
     await confirm({
       image: <Icon icon={TriangleAlert} size={60} className="text-warning" />,
       message: l10nTranslate(message),
@@ -35,7 +33,7 @@ async function offerPassword() {
       aboveAllPages: true,
     });
     // Another tab may have led the user away meanwhile.
-    if (attemptsLeft() > 0) return;
+    if (patternAttempts.left() > 0) return;
     if (!(await whileLoading(leaveForNewSignIn()))) message = 'common_loadError';
   }
 }
@@ -48,18 +46,18 @@ export function LockScreen({ cameFrom }: PageArguments<'/securityAppLockVerify'>
   const [problem, setProblem] = useState('');
 
   const begin = useEffectEvent(() => {
-    if (attemptsLeft() === 0) void offerPassword();
+    if (patternAttempts.left() === 0) void offerPassword();
   });
   useEffect(() => begin(), []);
 
   async function open(points: Pattern): Promise<boolean> {
     const isLongEnough = points.length >= FEWEST_POINTS;
-    if (isLongEnough && attemptsLeft() > 0 && (await fitsPattern(points))) {
-      void restoreAttempts();
+    if (isLongEnough && (await patternAttempts.areLeft()) && (await fitsPattern(points))) {
+      void patternAttempts.restore();
       unlockPages();
       return true;
     }
-    const left = await countWrongPattern();
+    const left = await patternAttempts.countWrong();
     const mistake = isLongEnough
       ? 'mine_secureGesturePasswordError'
       : 'mine_secureSetGesturePwdError';

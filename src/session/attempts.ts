@@ -1,0 +1,32 @@
+import { secureStore } from '@/platform/secureStorage';
+import { currentSession } from './session';
+
+const ATTEMPTS = 5;
+
+/** How often the signed-in user may still get a secret wrong. A restart or another tab brings no new tries. */
+export function attemptsAt(keyOf: (uid: string) => string) {
+  const key = () => keyOf(currentSession().uid ?? '');
+  const reload = () =>
+    secureStore()
+      .reload()
+      .catch(() => {});
+  function left(): number {
+    const kept = secureStore().get(key());
+    return kept === null ? ATTEMPTS : Number(kept) || 0;
+  }
+  return {
+    left,
+    /** Looks at what other tabs have counted, too. */
+    async areLeft(): Promise<boolean> {
+      await reload();
+      return left() > 0;
+    },
+    async countWrong(): Promise<number> {
+      await reload();
+      const rest = Math.max(0, left() - 1);
+      await secureStore().set(key(), String(rest));
+      return rest;
+    },
+    restore: () => secureStore().remove(key()),
+  };
+}
