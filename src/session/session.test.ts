@@ -189,6 +189,24 @@ it('keeps a login password only as a verifier, for the account that typed it', a
   expect(await app.checkLoginPassword('Correct horse 1')).toBe(false);
 });
 
+it('takes five wrong passwords, whatever is restarted, and then none until a new sign-in with it', async () => {
+  const app = await signedIn();
+  const store = (on: typeof app) =>
+    on.storePasswordVerifier(on.makePasswordVerifier('Right one 1'));
+  await store(app);
+  for (const left of [4, 3, 2]) {
+    expect(await app.checkLoginPassword('a guess')).toBe(false);
+    expect(app.passwordAttemptsLeft()).toBe(left);
+  }
+  const restarted = await startApp(exchange, app.vault);
+  for (const guess of ['Right one 2', 'Right one 3']) await restarted.checkLoginPassword(guess);
+  expect(restarted.canCheckLoginPassword()).toBe(false);
+  expect(await restarted.checkLoginPassword('Right one 1')).toBe(false);
+  expect(await app.checkLoginPassword('Right one 1')).toBe(false);
+  await store(restarted);
+  expect(await restarted.checkLoginPassword('Right one 1')).toBe(true);
+});
+
 it('no longer takes a password that was changed elsewhere, whichever way the user signs in again', async () => {
   const app = await signedIn();
   await app.storePasswordVerifier(app.makePasswordVerifier('Old password 1'));
