@@ -9,6 +9,8 @@ export interface ServerText {
   zh: string;
   /** Its name among the translations, where one English word stands for two. */
   as?: string;
+  /** What stands for "{name}" in every language. */
+  values?: Readonly<Record<string, string>>;
 }
 
 /** By the two letters with which a client's language begins. */
@@ -74,13 +76,24 @@ function translationOf(text: string, language: string): string | undefined {
 export const languageOf = ({ headers }: Pick<Call, 'headers'>): string =>
   /^[a-z]{2}(-\w+)*$/.exec(String(headers.language))?.[0] ?? 'en';
 
+/** Marks within an address would lead elsewhere. */
+const inOrderBesideLinks = (text: string) =>
+  text
+    .split(/(\]\([^)]*\))/)
+    .map((part, place) => (place % 2 === 0 ? inOrder(part) : part))
+    .join('');
+
 /** Texts that the exchange writes itself come in the language that the client names. */
 export function inLanguage({ headers }: Pick<Call, 'headers'>, text: ServerText): string {
+  const { en, zh, as = '', values = {} } = text;
   const language = /^[a-z]{2}/.exec(String(headers.language))?.[0] ?? 'en';
+  const fill = (words: string, write = (value: string) => value) =>
+    words.replace(/\{(\w+)\}/g, (name, key) => write(values[key] ?? name));
   if (language !== 'zh') {
-    const own = translationsInto(language)[text.as ?? ''] ?? translationOf(text.en, language);
-    if (own === undefined) return text.en;
-    return runsLeft(language) ? inOrder(own) : own;
+    const own = translationsInto(language)[as] ?? translationOf(en, language);
+    if (own === undefined) return fill(en);
+    const filled = fill(own, (value) => figureIn(language, value));
+    return runsLeft(language) ? inOrderBesideLinks(filled) : filled;
   }
-  return isTraditional(headers) ? convert(text.zh) : text.zh;
+  return fill(isTraditional(headers) ? convert(zh) : zh);
 }

@@ -1,6 +1,11 @@
 import { afterAll, beforeEach, describe, expect, test } from 'vitest';
+import { inLanguage, LANGUAGES, type ServerText } from '../../http/inLanguage';
+import type { SignedInCall } from '../../http/route';
 import { beginScenario } from '../../scenarios';
+import { accountIn } from '../../scenarios/accountIn';
 import { startTestExchange } from '../../testing';
+import { answerQuestion } from './answers';
+import { advisePlans } from './plans/advisePlans';
 
 const server = await startTestExchange();
 afterAll(() => server.close());
@@ -14,12 +19,12 @@ interface Event {
 }
 
 /** All that comes before the stream ends; null at its end where it breaks. */
-async function ask(body: object, uid?: string): Promise<(Event | null)[]> {
+async function ask(body: object): Promise<(Event | null)[]> {
   const response = await fetch(`${server.url}/${AGENT}/chat/stream`, {
     method: 'POST',
     headers: {
       'content-type': 'application/json',
-      'raduvaza-token': server.signIn(uid),
+      'raduvaza-token': server.signIn(),
       language: 'en-US',
     },
     body: JSON.stringify({ interactionMode: 'FREE_CHAT', isSystemTrigger: false, ...body }),
@@ -111,3 +116,22 @@ test('an analysis begins a conversation of its own, and finds habits in closed p
   expect(messages[1]).toMatchObject({ featureType: 'BAD_HABIT_ANALYSIS', status: 2 });
   expect(JSON.parse(messages[1].content.replace(/```(json)?/g, ''))).toEqual(result?.card);
 });
+
+test.each(LANGUAGES.filter((language) => !/^(?:en|zh)/.test(language)))(
+  'an answer in %s has no word of another language',
+  (language) => {
+    const exchange = server.exchange();
+    const account = accountIn(exchange, {});
+    const headers = { language, host: 'api.localhost' };
+    const call = { exchange, account, headers } as unknown as SignedInCall;
+    const write = (text: ServerText) => inLanguage(call, text);
+    const said = [
+      ...['BTC', 'assets', 'orders', 'liquidation', 'stop loss', 'Hi'].map((question) =>
+        answerQuestion(call, question),
+      ),
+      JSON.stringify(advisePlans({ exchange, account, write }).card),
+    ].join('\n');
+    expect(said).not.toMatch(/\b(?:the|is|your|has|have|within|worth|can)\b|\{\w+\}/i);
+    expect(said).toContain('](http://www.localhost/en_US/cms/agreement)');
+  },
+);

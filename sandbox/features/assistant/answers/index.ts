@@ -4,7 +4,7 @@ import { coinAnswer, marketAnswer, namedCoin } from './markets';
 import { balanceAnswer, orderAnswer, positionAnswer } from './own';
 import { TERMS } from './terms';
 
-export type Say = (en: string, zh: string) => string;
+export type Say = (en: string, zh: string, more?: Omit<ServerText, 'en' | 'zh'>) => string;
 
 interface Topic {
   readonly words: RegExp;
@@ -40,7 +40,7 @@ For more, choose an analysis from the menu beside the input.`,
 
 /** By fixed rules, from real prices and what the user has. */
 export function answerQuestion(call: SignedInCall, question: string): string {
-  const say: Say = (en, zh) => inLanguage(call, { en, zh });
+  const say: Say = (en, zh, more) => inLanguage(call, { en, zh, ...more });
   const term = TERMS.find(({ words }) => words.test(question));
   if (term) return term.explain(call, say);
   const coin = namedCoin(call, question);

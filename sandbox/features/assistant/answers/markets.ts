@@ -40,8 +40,9 @@ export function coinAnswer({ exchange }: SignedInCall, say: Say, pair: Instrumen
   return [
     `## ${fullName} (${name})`,
     say(
-      `${name} stands at ${price}, ${change} within 24 hours.`,
-      `${name} 现价 ${price}，24 小时涨跌 ${change}。`,
+      '{name} stands at {price}, {change} within 24 hours.',
+      '{name} 现价 {price}，24 小时涨跌 {change}。',
+      { values: { name, price, change } },
     ),
     table(
       [say('24 hours', '24 小时'), 'USDT'],

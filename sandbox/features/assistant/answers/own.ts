@@ -20,10 +20,9 @@ export function balanceAnswer({ exchange, account }: SignedInCall, say: Say): st
   const total = formatDecimal(sumWorth(holdings.map(([, held]) => held)).usdt, 2);
   if (holdings.length === 0) return say('You have no assets yet.', '您当前还没有资产。');
   return [
-    say(
-      `All your accounts together are worth **${total} USDT**.`,
-      `您所有账户的总资产约为 **${total} USDT**。`,
-    ),
+    say('All your accounts together are worth {total}.', '您所有账户的总资产约为 {total}。', {
+      values: { total: `**${total} USDT**` },
+    }),
     table(
       [say('Coin', '币种'), say('Amount', '数量'), 'USDT'],
       holdings
@@ -80,7 +79,12 @@ export function orderAnswer({ exchange, account }: SignedInCall, say: Say): stri
   const rows = [...spot, ...futures];
   if (rows.length === 0) return say('You have no open orders.', '您当前没有未成交委托。');
   const head = [
-    ...[say('Market', '市场'), say('Side', '方向'), say('Price', '价格'), say('Amount', '数量')],
+    ...[
+      say('Market', '市场', { as: 'market place' }),
+      say('Side', '方向'),
+      say('Price', '价格'),
+      say('Amount', '数量'),
+    ],
   ];
   return table(head, rows);
 }

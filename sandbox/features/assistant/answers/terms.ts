@@ -21,14 +21,20 @@ export const TERMS: readonly Term[] = [
 - More margin moves it away
 - A stop loss closes the position before
 
-> More stands in the [user agreement](${webPage(call, 'en_US/cms/agreement')}).`,
+> More stands in the [user agreement]({page}).`,
         `**强平**是指保证金不足以覆盖亏损时，系统自动平仓。
 
 - 杠杆越高，强平价格越近
 - 追加保证金可以让强平价格远离
 - 设置止损可以提前离场
 
-> 详情请查看[用户协议](${webPage(call, 'zh_CN/cms/agreement')})。`,
+> 详情请查看[用户协议]({chinesePage})。`,
+        {
+          values: {
+            page: webPage(call, 'en_US/cms/agreement'),
+            chinesePage: webPage(call, 'zh_CN/cms/agreement'),
+          },
+        },
       ),
   },
   {

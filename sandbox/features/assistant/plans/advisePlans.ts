@@ -59,17 +59,20 @@ function planItem(desk: Desk, outlook: Outlook, write: (text: ServerText) => str
   const plan = tradePlan(desk, outlook);
   const percent = Math.abs(change).toFixed(2);
   const [en, zh] = change < 0 ? ['fallen', '下跌'] : ['risen', '上涨'];
+  const values = { symbol: contract.symbol, percent, gain: String(GAIN) };
   return {
     symbol: contract.symbol,
     trade_score: score,
     is_recommended: score >= GOOD_SCORE && plan !== null,
     reason: write({
-      en: `${contract.symbol} has ${en} by ${percent}% within 4 hours.`,
-      zh: `${contract.symbol} 近4小时${zh} ${percent}%。`,
+      en: `{symbol} has ${en} by {percent}% within 4 hours.`,
+      zh: `{symbol} 近4小时${zh} {percent}%。`,
+      values,
     }),
     analysis_logic: write({
-      en: `- **Trend**: the plan goes with the move of the last hours.\n- **Stop loss**: 2% from the entry, so that the loss stays within your risk per trade.\n- **Take profit**: ${GAIN} times as far as the stop loss.`,
-      zh: `- **趋势**：顺应近几小时的走势。\n- **止损**：距入场价 2%，亏损控制在您的单笔风险之内。\n- **止盈**：距离为止损的 ${GAIN} 倍。`,
+      en: '- **Trend**: the plan goes with the move of the last hours.\n- **Stop loss**: 2% from the entry, so that the loss stays within your risk per trade.\n- **Take profit**: {gain} times as far as the stop loss.',
+      zh: '- **趋势**：顺应近几小时的走势。\n- **止损**：距入场价 2%，亏损控制在您的单笔风险之内。\n- **止盈**：距离为止损的 {gain} 倍。',
+      values,
     }),
     ...(plan && { trade_plan: plan }),
   };
