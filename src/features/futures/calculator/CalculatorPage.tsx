@@ -5,9 +5,9 @@ import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { Button } from '@/ui-kit/Button/Button';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
-import { LeverageStepper } from '@/ui-kit/LeverageStepper/LeverageStepper';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
 import { contractFigures } from '@/views/futures';
+import { LeverageInput } from '../settings/LeverageInput';
 import { Answer } from './Answer';
 import { type CalculatorKind, EMPTY_TRADE, isComplete, type Trade } from './calculator';
 import { SideSwitch } from './SideSwitch';
@@ -90,12 +90,13 @@ export function CalculatorPage({ kind, contract, visit }: CalculatorPageProps) {
     <div className="flex flex-col gap-4 px-4 pt-4 pb-6">
       <SideSwitch side={trade.side} onChange={changeSide} />
       <div className="space-y-1.5">
-        <LeverageStepper
+        <LeverageInput
           label={t('trade_leverage')}
           value={trade.leverage}
           onChange={(leverage) => change({ leverage })}
           min={config?.minLevel ?? contract.record.minLever ?? 1}
           max={config?.maxLevel ?? mostLeverage}
+          side={trade.side}
         />
         <LabelFigure
           size="small"

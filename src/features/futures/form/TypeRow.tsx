@@ -6,6 +6,7 @@ import { explainOrderTypes } from '@/views/trade';
 import type { FuturesOrderType } from './FuturesOrderForm';
 import type { FormProps } from './formProps';
 import { editForm } from './formStore';
+import { PlannedExample } from './PlannedExample';
 
 const TYPES: readonly { readonly type: FuturesOrderType; readonly text: string }[] = [
   { type: 'limit', text: 'trade_limitOrder' },
@@ -32,7 +33,7 @@ export function TypeRow({ form: { form } }: FormProps) {
         icon={Info}
         size="small"
         label={t('trade_orderInfo')}
-        onClick={() => explainOrderTypes(form.type, { withTrigger: true })}
+        onClick={() => explainOrderTypes(form.type, <PlannedExample />)}
         className="text-tertiary"
       />
     </div>

@@ -16,13 +16,12 @@ import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
-import { LeverageStepper } from '@/ui-kit/LeverageStepper/LeverageStepper';
-import { PercentStepSlider } from '@/ui-kit/PercentStepSlider/PercentStepSlider';
 import { SheetFooter } from '@/ui-kit/Sheet/SheetFooter';
 import { Switch } from '@/ui-kit/Switch/Switch';
 import { Tag } from '@/ui-kit/Tag/Tag';
 import { applySettings, PositionTitleRow } from '@/views/futures';
 import { figureTexts } from '../form/figureTexts';
+import { LeverageInput } from './LeverageInput';
 
 type Levels = Readonly<Record<Side, number>>;
 
@@ -99,14 +98,12 @@ const SIDES = {
     title: 'trade_leverageLongPosition',
     most: 'trade_leverageLongMaxOpen',
     margin: 'trade_leverageLongOpenMargin',
-    colour: 'rise',
     text: 'text-rise',
   },
   short: {
     title: 'trade_leverageShortPosition',
     most: 'trade_leverageShortMaxOpen',
     margin: 'trade_leverageShortOpenMargin',
-    colour: 'fall',
     text: 'text-fall',
   },
 } as const;
@@ -119,10 +116,6 @@ interface SideLeverageProps extends Omit<LeverageSheetProps, 'onDone'> {
 
 /** How the exchange writes that a side may hold any amount. */
 const NO_CEILING = new Decimal(999_999_999);
-
-const marksUpTo = (min: number, max: number) => [
-  ...new Set([1, 2, 3, 4, 5].map((part) => Math.max(min, Math.round((part * max) / 5)))),
-];
 
 function SideLeverage({ side, level, onChange, contract, config }: SideLeverageProps) {
   const t = useText();
@@ -139,27 +132,14 @@ function SideLeverage({ side, level, onChange, contract, config }: SideLeverageP
   return (
     <section className="space-y-3">
       <h3 className={`font-semibold text-14 ${words.text}`}>{t(words.title)}</h3>
-      <LeverageStepper
+      <LeverageInput
         label={t(words.title)}
         value={level}
         onChange={onChange}
         min={minLevel}
         max={maxLevel}
-        className={words.text}
+        side={side}
       />
-      <div className="pb-3">
-        <PercentStepSlider
-          label={t(words.title)}
-          value={level}
-          onChange={onChange}
-          min={minLevel}
-          max={maxLevel}
-          marks={marksUpTo(minLevel, maxLevel)}
-          unit="X"
-          markLabels
-          colour={words.colour}
-        />
-      </div>
       <div>
         <LabelFigure size="small" label={t(words.most)} value={texts.coins(most)} />
         <LabelFigure size="small" label={t(words.margin)} value={texts.money(margin ?? null)} />

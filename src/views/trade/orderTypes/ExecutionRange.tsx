@@ -1,31 +1,86 @@
 import { useText } from '@/texts';
 
-/** In the drawing's own units: 320 × 150, stretched to the width of the card. */
-const WIDTH = 320;
-const HEIGHT = 150;
-const CURRENT = 75;
-const PATH = 'M0 96C22 92 30 62 52 66S84 112 108 104 138 44 162 50 190 88 212 84 230 75 244 75';
-
-/** A better price than the order's, seen from the side that orders. */
-const RANGES = {
-  buy: { order: 112, from: 112, to: HEIGHT },
-  sell: { order: 38, from: 0, to: 38 },
-};
-
 type Scenario = 'buy' | 'sell' | 'market';
-const SCENARIOS: readonly Scenario[] = ['buy', 'sell', 'market'];
+
+/** When, as a part of the whole time, and at which price. */
+type Point = readonly [time: number, price: number];
+
+interface Course {
+  /** The highest first. */
+  readonly levels: readonly [number, number, number];
+  /** Null at market. */
+  readonly order: number | null;
+  readonly past: readonly Point[];
+  /** A limit order is filled at its third point. */
+  readonly future: readonly Point[];
+}
+
+/** The prices are those that the explanations speak of. */
+const COURSES: Readonly<Record<Scenario, Course>> = {
+  buy: {
+    levels: [1100, 1000, 900],
+    order: 900,
+    past: [
+      [0, 880],
+      [0.12, 960],
+      [0.2, 930],
+      [0.3, 1000],
+    ],
+    future: [
+      [0.3, 1000],
+      [0.46, 1055],
+      [0.66, 900],
+      [0.8, 865],
+      [0.95, 925],
+    ],
+  },
+  sell: {
+    levels: [1000, 900, 800],
+    order: 1000,
+    past: [
+      [0, 940],
+      [0.12, 860],
+      [0.2, 890],
+      [0.3, 900],
+    ],
+    future: [
+      [0.3, 900],
+      [0.46, 850],
+      [0.66, 1000],
+      [0.8, 1035],
+      [0.95, 975],
+    ],
+  },
+  market: {
+    levels: [1100, 1000, 900],
+    order: null,
+    past: [
+      [0, 940],
+      [0.14, 1010],
+      [0.24, 975],
+      [0.4, 1000],
+    ],
+    future: [
+      [0.4, 1000],
+      [0.56, 1040],
+      [0.72, 985],
+      [0.95, 1020],
+    ],
+  },
+};
+const SCENARIOS = Object.keys(COURSES) as Scenario[];
 
 /** Where an order is filled, beside the price of the moment. */
 export function ExecutionRange({ scenario }: { readonly scenario: Scenario }) {
   return (
-    <figure className="rounded-xl bg-fill p-3 text-11">
-      <div aria-hidden="true" className="relative h-37.5 overflow-clip rounded-lg">
+    <figure className="rounded-[14px] bg-fill px-3 pt-4 pb-3 text-11">
+      <div aria-hidden="true" dir="ltr" className="relative h-37.5">
         {SCENARIOS.map((one) => (
           <div
             key={one}
-            className={`absolute inset-0 transition-opacity duration-220 ${one === scenario ? '' : 'opacity-0'}`}
+            className={`absolute inset-0 transition-opacity duration-220 ease-out ${one === scenario ? '' : 'opacity-0'}`}
           >
-            <Picture scenario={one} />
+            <Picture {...COURSES[one]} />
           </div>
         ))}
       </div>
@@ -34,41 +89,92 @@ export function ExecutionRange({ scenario }: { readonly scenario: Scenario }) {
   );
 }
 
-function Picture({ scenario }: { readonly scenario: Scenario }) {
-  const range = scenario === 'market' ? undefined : RANGES[scenario];
+/** Above the highest level and below the lowest one. */
+const ROOM = 50;
+
+/** Prices stand at the start, their lines and the course beside them. All places are in percent. */
+function Picture({ levels, order, past, future }: Course) {
+  const [highest, , lowest] = levels;
+  const placeOf = (price: number) =>
+    ((highest + ROOM - price) / (highest - lowest + 2 * ROOM)) * 100;
+  const line = (points: readonly Point[]) =>
+    points.map(([time, price]) => `${time * 100},${placeOf(price)}`).join(' ');
+  const filled = order !== null && future[2];
   return (
-    <>
-      <svg
-        aria-hidden="true"
-        viewBox={`0 0 ${WIDTH} ${HEIGHT}`}
-        preserveAspectRatio="none"
-        className="size-full fill-none [&_*]:[vector-effect:non-scaling-stroke]"
-      >
-        {range && (
-          <>
-            <rect
-              y={range.from}
-              width={WIDTH}
-              height={range.to - range.from}
-              className="fill-warning/22"
-            />
+    <div className="absolute inset-x-0 inset-y-2.5">
+      {levels.map((level) => (
+        <span
+          key={level}
+          style={{ top: `${placeOf(level)}%` }}
+          className="absolute start-0 w-8.5 -translate-y-1/2 text-end font-medium text-tertiary tabular-nums"
+        >
+          {level}
+        </span>
+      ))}
+      <div className="absolute inset-y-0 start-10 end-0">
+        {order !== null && <Range from={placeOf(order)} isBelow={order === lowest} />}
+        <svg
+          aria-hidden="true"
+          viewBox="0 0 100 100"
+          preserveAspectRatio="none"
+          className="absolute size-full overflow-visible fill-none [&_*]:[vector-effect:non-scaling-stroke]"
+        >
+          {levels.map((level) => (
             <path
-              d={`M0 ${range.order}H${WIDTH}`}
-              strokeDasharray="4 4"
-              className="stroke-[1.5] stroke-warning"
+              key={level}
+              d={`M0 ${placeOf(level)}H100`}
+              strokeDasharray={level === order ? '4 3' : '3 4'}
+              className={
+                level === order ? 'stroke-warning/70' : 'stroke-(--border-color-line-strong)'
+              }
             />
-          </>
-        )}
-        <path d={PATH} className="stroke-(--text-color-tertiary) stroke-2" />
-        <path d={`M0 ${CURRENT}H${WIDTH}`} strokeDasharray="4 4" className="stroke-accent" />
-      </svg>
-      <span
-        style={{ left: `${(244 / WIDTH) * 100}%`, top: CURRENT }}
-        className="absolute size-2.5 -translate-1/2 rounded-full bg-accent ring-4 ring-accent/25"
-      />
-    </>
+          ))}
+          <polyline
+            points={line(future)}
+            strokeDasharray="5 4"
+            strokeLinecap="round"
+            className="stroke-(--text-color-tertiary) stroke-[1.4]"
+          />
+          <polyline
+            points={line(past)}
+            strokeLinecap="round"
+            strokeLinejoin="round"
+            className="stroke-[1.6] stroke-accent"
+          />
+        </svg>
+        <Marker at={past.at(-1)} placeOf={placeOf} colour="bg-accent" />
+        {filled && <Marker at={filled} placeOf={placeOf} colour="bg-warning" />}
+      </div>
+    </div>
   );
 }
+
+interface RangeProps {
+  /** The order's own line. */
+  readonly from: number;
+  /** Who buys is served below his price, who sells above it. */
+  readonly isBelow: boolean;
+}
+
+const Range = ({ from, isBelow }: RangeProps) => (
+  <span
+    style={isBelow ? { top: `${from}%` } : { bottom: `${100 - from}%` }}
+    className={`absolute inset-x-0 from-warning/22 to-warning/2 ${isBelow ? 'bottom-0 bg-linear-to-b' : 'top-0 bg-linear-to-t'}`}
+  />
+);
+
+interface MarkerProps {
+  readonly at: Point | undefined;
+  readonly placeOf: (price: number) => number;
+  readonly colour: string;
+}
+
+const Marker = ({ at: [time, price] = [0, 0], placeOf, colour }: MarkerProps) => (
+  <span
+    style={{ left: `${time * 100}%`, top: `${placeOf(price)}%` }}
+    className={`absolute size-3 -translate-1/2 rounded-full border-2 border-(--background-color-fill) ${colour}`}
+  />
+);
 
 const LEGEND: readonly { text: string; sign: string; isLimitOnly?: boolean }[] = [
   { text: 'trade_currentPrice', sign: 'size-2 rounded-full bg-accent' },

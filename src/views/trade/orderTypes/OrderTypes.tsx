@@ -10,13 +10,13 @@ export type ExplainedType = 'limit' | 'market' | 'trigger';
 
 interface OrderTypesProps {
   readonly first: ExplainedType;
-  /** Where orders can wait for a price before they are placed. */
-  readonly withTrigger: boolean;
+  /** Where orders can wait for a price before they are placed: one that has. */
+  readonly planned: ReactNode;
 }
 
 const PAGES = { limit: Limit, market: Market, trigger: Trigger };
 
-export function OrderTypes({ first, withTrigger }: OrderTypesProps) {
+export function OrderTypes({ first, planned }: OrderTypesProps) {
   const t = useText();
   const [type, setType] = useState(first);
   return (
@@ -24,7 +24,7 @@ export function OrderTypes({ first, withTrigger }: OrderTypesProps) {
       tabs={[
         { value: 'limit', label: t('trade_limitOrder') },
         { value: 'market', label: t('trade_marketOrder') },
-        ...(withTrigger ? [{ value: 'trigger' as const, label: t('trade_trigger') }] : []),
+        ...(planned ? [{ value: 'trigger' as const, label: t('trade_trigger') }] : []),
       ]}
       value={type}
       onChange={setType}
@@ -33,7 +33,7 @@ export function OrderTypes({ first, withTrigger }: OrderTypesProps) {
       <TabPages<typeof type>>
         {(shown) => {
           const Explanation = PAGES[shown];
-          return <Explanation />;
+          return <Explanation planned={planned} />;
         }}
       </TabPages>
     </Tabs>
@@ -95,7 +95,7 @@ function Market() {
   );
 }
 
-function Trigger() {
+function Trigger({ planned }: Pick<OrderTypesProps, 'planned'>) {
   const t = useText();
   return (
     <Page>
@@ -103,6 +103,7 @@ function Trigger() {
       <ExampleTitle />
       <p>{t('trade_triggerOrderDesc2')}</p>
       <p>{t('trade_triggerOrderDesc3')}</p>
+      {planned}
     </Page>
   );
 }

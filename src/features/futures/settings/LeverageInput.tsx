@@ -1,0 +1,40 @@
+import type { Side } from '@/lib/futures';
+import { LeverageStepper } from '@/ui-kit/LeverageStepper/LeverageStepper';
+import { PercentStepSlider } from '@/ui-kit/PercentStepSlider/PercentStepSlider';
+
+const COLOURS = {
+  long: { slider: 'rise', text: 'text-rise' },
+  short: { slider: 'fall', text: 'text-fall' },
+} as const;
+
+const marksUpTo = (min: number, max: number) => [
+  ...new Set([1, 2, 3, 4, 5].map((part) => Math.max(min, Math.round((part * max) / 5)))),
+];
+
+interface LeverageInputProps {
+  readonly label: string;
+  readonly value: number;
+  readonly onChange: (leverage: number) => void;
+  readonly min: number;
+  readonly max: number;
+  /** In whose colour it stands. */
+  readonly side: Side;
+}
+
+/** A leverage, typed, moved by one or drawn to. */
+export function LeverageInput({ side, ...input }: LeverageInputProps) {
+  const { slider, text } = COLOURS[side];
+  const { min, max } = input;
+  return (
+    <div className="space-y-3 pb-3">
+      <LeverageStepper {...input} className={text} />
+      <PercentStepSlider
+        {...input}
+        marks={marksUpTo(min, max)}
+        unit="X"
+        markLabels
+        colour={slider}
+      />
+    </div>
+  );
+}
