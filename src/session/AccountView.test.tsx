@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { resetKvStore } from '@/platform/storage';
 import { AccountView } from './AccountView';
@@ -37,6 +37,40 @@ beforeEach(async () => {
   asked = [];
   await resetKvStore();
   endSession();
+});
+
+let failures: number;
+let states: Set<string>;
+
+function Balance() {
+  const { data = '--', status } = useQuery({
+    queryKey: ['balance'],
+    retry: false,
+    queryFn: async () => {
+      failures += 1;
+      if (failures < 3) throw new Error('busy');
+      return '12 USDT';
+    },
+  });
+  states.add(status);
+  return data;
+}
+
+it('asks again by itself for what has failed, and shows no sign of trying', async () => {
+  failures = 0;
+  states = new Set();
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+  const screen = await render(
+    <AccountView>
+      <Balance />
+    </AccountView>,
+  );
+  await vi.waitFor(() => expect(states).toContain('error'));
+  states.clear();
+  await vi.advanceTimersByTimeAsync(10_000);
+  vi.useRealTimers();
+  await expect.element(screen.getByText('12 USDT')).toBeVisible();
+  expect(states).not.toContain('pending');
 });
 
 it('lets a guest who signs in go on, and starts anew with every other user', async () => {

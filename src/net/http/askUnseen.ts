@@ -1,4 +1,9 @@
-import type { QueryClient, QueryFilters } from '@tanstack/react-query';
+import {
+  onlineManager,
+  type Query,
+  type QueryClient,
+  type QueryFilters,
+} from '@tanstack/react-query';
 
 /**
  * Asks again for what has never come. Its view tells of the failure until there is an answer: it would
@@ -16,4 +21,18 @@ export function askUnseen(client: QueryClient, filters: Pick<QueryFilters, 'quer
       .then((data) => client.setQueryData(queryKey, data))
       .catch(() => {});
   }
+}
+
+/** Lists of pages say themselves what didn't come, and would begin anew. */
+const isStale = ({ state: { status, data } }: Query) =>
+  status === 'error' && data !== undefined && !(data as { readonly pages?: unknown } | null)?.pages;
+
+/**
+ * Asks again for whatever the open page couldn't load or bring up to date. While the exchange can't be
+ * reached at all nothing is asked: when it is back, everything is.
+ */
+export function askFailedAgain(client: QueryClient) {
+  if (!onlineManager.isOnline()) return;
+  askUnseen(client, {});
+  void client.refetchQueries({ type: 'active', predicate: isStale }, { cancelRefetch: false });
 }
