@@ -342,7 +342,7 @@ test('the page on top has the focus, and gives it back where it was', async () =
 
 test('a page has the name of its heading, and whoever can’t see it hears that it has opened', async () => {
   await openPages('/main');
-  const named = (name: string) => expect.element(page.getByRole('region', { name, exact: true }));
+  const named = (name: string) => expect.element(page.getByRole('group', { name, exact: true }));
   await named('Tab 0').toBeVisible();
   await expect.poll(() => document.title).toBe('Tab 0 · Tembix');
   push('/settings');

@@ -117,8 +117,10 @@ interface TabPageProps {
 
 /** A tab that fails takes none of the others with it. */
 function TabPage({ name, request }: TabPageProps) {
+  const t = useText();
   return (
     <ScreenErrorBoundary onFailure={() => forgetTab(name)}>
+      <h1 className="sr-only">{t(`launch_${name}`)}</h1>
       <Suspense fallback={name !== 'home' && <LateSpinner />}>
         <TabScreen name={name} request={request} />
       </Suspense>

@@ -44,7 +44,9 @@ export function StackedPage({ page, isFirst, isOnTop, isVisible, isArriving }: S
   const loading = isOpaque && <LoadingPage />;
   return (
     <Activity mode={isVisible ? 'visible' : 'hidden'}>
+      {/* biome-ignore lint/a11y/useSemanticElements: a fieldset would be a part of a form */}
       <section
+        role="group"
         ref={element}
         data-page={page.key}
         tabIndex={-1}

@@ -17,7 +17,6 @@ export function MarketTab({ request }: { readonly request: MarketRequest | null 
   const { data, failureReason, refetch } = useMarketTabs();
   return (
     <PageFrame padding="none" scroll={false}>
-      <h1 className="sr-only">{t('launch_market')}</h1>
       <div className="flex items-center gap-2 px-4 pt-2 pb-1">
         <SearchLink onClick={() => push('/searchScreen')} />
         <IconButton

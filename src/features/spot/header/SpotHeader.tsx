@@ -16,7 +16,7 @@ export function SpotHeader() {
   const symbol = useSpotSymbol();
   return (
     <header className="px-4 pt-2 pb-1">
-      <h1 className="font-bold text-18">{t('market_spot')}</h1>
+      <p className="font-bold text-18">{t('market_spot')}</p>
       <SymbolBar
         market="spot"
         symbol={symbol}
