@@ -1,7 +1,8 @@
 import { fetchFuturesFunds } from '@/data/futures/records';
-import { fetchFundRecords } from '@/data/records/funds';
+import { type FundKindFilter, fetchFundRecords } from '@/data/records/funds';
 import { lookUp, timeSince } from '@/data/sending';
-import type { AccountKind } from '@/lib/accountKinds';
+import { ACCOUNT_KINDS, type AccountKind } from '@/lib/accountKinds';
+import type { DateRange } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { sentAmount } from '@/lib/transfers';
 import { push } from '@/navigation';
@@ -11,43 +12,74 @@ import type { Transfer } from './Transfer';
 /** The exchange moves what is there, if it is no less than this part of what was asked for. */
 const NEARLY_ALL = 0.99;
 
-/** A transfer is told by the records of an account that it leads to or from: one that has such. */
-async function findRecords({ from, to, coin, amount, isAll }: Transfer, since: number) {
-  const isAt = (account: AccountKind) => from === account || to === account;
-  const time = timeSince(since);
-  const known = isAt('spot') ? 'spot' : 'futures';
-  // What leaves an account has a minus sign there.
-  const change = sentAmount(amount).times(from === known ? -1 : 1);
+interface Change {
+  readonly id: number | string;
+  /** With a minus sign when it has left the account. */
+  readonly amount: string | null;
+  readonly time: number | null;
+}
+
+interface AccountTraces {
+  /** How the spot account's records call a transfer between it and this account. */
+  readonly inSpot: FundKindFilter | null;
+  /** The transfers that this account's own records tell of; null where they tell of none. */
+  readonly changes:
+    | ((transfer: Transfer, other: AccountKind, time: DateRange) => Promise<readonly Change[]>)
+    | null;
+}
+
+/** Where a transfer can be seen afterwards. */
+const TRACES: Readonly<Record<AccountKind, AccountTraces>> = {
+  spot: {
+    inSpot: null,
+    async changes({ coin }, other, time) {
+      const kind = TRACES[other].inSpot;
+      const records = kind ? await fetchFundRecords({ ...time, coin, kind }) : [];
+      return records.map(({ id, changeAmount, changeTimestamp }) => ({
+        id,
+        amount: changeAmount,
+        time: changeTimestamp,
+      }));
+    },
+  },
+  futures: {
+    inSpot: 'futureTransfer',
+    async changes({ coin, from }, _, time) {
+      const kind = from === 'futures' ? 'out' : 'into';
+      const funds = await fetchFuturesFunds({ ...time, coin, kind });
+      return funds.map(({ id, amount, timeMillis }) => ({ id, amount, time: timeMillis }));
+    },
+  },
+  copying: { inSpot: null, changes: null },
+  earn: { inSpot: 'earn', changes: null },
+};
+
+/** Of the two accounts, the first whose records tell of transfers. */
+const findRecording = ({ from, to }: Transfer): AccountKind | undefined =>
+  ACCOUNT_KINDS.find((kind) => (kind === from || kind === to) && TRACES[kind].changes);
+
+async function findRecords(transfer: Transfer, since: number) {
+  const { from, to, amount, isAll } = transfer;
+  const account = findRecording(transfer);
+  const changes = account && TRACES[account].changes;
+  if (!changes) return [];
+  const isOut = from === account;
+  const change = sentAmount(amount).times(isOut ? -1 : 1);
   const isMeant = (moved: string | null) => {
     const part = toDecimalOrZero(moved).div(change);
     return part.eq(1) || (isAll === true && part.gte(NEARLY_ALL) && part.lt(1));
   };
-  const records =
-    known === 'spot'
-      ? await spotChanges({ ...time, coin, kind: isAt('earn') ? 'earn' : 'futureTransfer' })
-      : await futuresChanges({ ...time, coin, kind: from === known ? 'out' : 'into' });
-  return records
+  return (await changes(transfer, isOut ? to : from, timeSince(since)))
     .filter((record) => (record.time ?? 0) >= since && isMeant(record.amount))
     .map(({ id }) => String(id));
-}
-
-async function spotChanges(filter: Parameters<typeof fetchFundRecords>[0]) {
-  const records = await fetchFundRecords(filter);
-  return records.map((one) => ({
-    id: one.id,
-    amount: one.changeAmount,
-    time: one.changeTimestamp,
-  }));
-}
-
-async function futuresChanges(filter: Parameters<typeof fetchFuturesFunds>[0]) {
-  const funds = await fetchFuturesFunds(filter);
-  return funds.map((one) => ({ id: one.id, amount: one.amount, time: one.timeMillis }));
 }
 
 export const findTransfer = lookUp('transfer', {
   title: ({ amount, coin }: Transfer) => l10nTranslate('sending_transfer', { amount, coin }),
   find: findRecords,
-  openRecords: ({ from }) =>
-    push('/assetsTransaction', { type: from === 'futures' ? 'futures' : 'spot' }),
+  openRecords: (transfer) =>
+    push('/assetsTransaction', {
+      type: findRecording(transfer) ?? transfer.from,
+      coin: transfer.coin,
+    }),
 });

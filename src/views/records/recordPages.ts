@@ -2,7 +2,7 @@ import type { ComponentType } from 'react';
 import { markSettled } from '@/lib/markSettled';
 import type { RecordKind } from './recordKinds';
 
-/** With `first`, the page opens on that tab of its own. */
+/** With `first`, the page opens on that tab of its own, or lists that coin. */
 type RecordPage = ComponentType<{ readonly first?: string | undefined }>;
 
 /** What a feature exports for its records: `{ spotOrders: async () => (await import(…)).… }`. */

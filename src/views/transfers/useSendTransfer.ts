@@ -11,7 +11,7 @@ import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendAndTell } from '../sending';
-import { askAboutTrialFunds } from './askAboutTrialFunds';
+import { findTrialQuestion } from './findTrialQuestion';
 
 /** The exchange says it in words only. */
 const isAboutLiquidation = (message: string) => /强平|强制平仓|強平|強制平倉|liquid/i.test(message);
@@ -35,13 +35,26 @@ export function useSendTransfer() {
   const { isBusy, run } = useBusy();
   const isSending = useIsSending('transfer');
 
-  async function sendNow(wanted: Transfer): Promise<boolean> {
+  /** It leaves right after the tap, or after the user has answered: that is a tap of its own. */
+  async function askAndSend(wanted: Transfer) {
     const session = currentSession();
-    const lost = wanted.from === 'futures' ? await askAboutTrialFunds(client, wanted.coin) : null;
-    if (!isCurrent(session) || (wanted.from === 'futures' && !lost)) return false;
-    const outcome = await sendAndTell(transfer(wanted), {
-      onRefused: tellRefusal,
-    });
+    const words = { onRefused: tellRefusal };
+    const question =
+      wanted.from === 'futures' ? findTrialQuestion(client, wanted.coin) : Promise.resolve(null);
+    const mayLeave = async () => (await question) === null;
+    const outcome = await sendAndTell({ ...transfer(wanted), mayLeave }, words);
+    const ask = outcome ? null : await question;
+    if (!ask || !isCurrent(session)) return { outcome, lost: null };
+    const lost = await ask();
+    const isAgreed = lost !== null && isCurrent(session);
+    return {
+      outcome: isAgreed ? await sendAndTell({ ...transfer(wanted), isTap: false }, words) : null,
+      lost,
+    };
+  }
+
+  async function sendNow(wanted: Transfer): Promise<boolean> {
+    const { outcome, lost } = await askAndSend(wanted);
     if (!outcome) return false;
     // After a lost answer too: what the balances then show is what is certain.
     void client.invalidateQueries(activeBonusQuery);

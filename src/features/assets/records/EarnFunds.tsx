@@ -5,14 +5,13 @@ import {
   earnRecordList,
 } from '@/data/earn';
 import { usePagedList } from '@/data/paging';
-import { push } from '@/navigation';
 import { PagedRefreshList } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
-import { earnDetails, earnTransaction } from '@/views/earn';
-import { TransactionRow, TransactionSkeleton } from '@/views/records';
-import { FundPages } from './FundPages';
+import { EarnRecordRow } from '@/views/earn';
+import { TransactionSkeleton } from '@/views/records';
+import { FundPages, type FundsProps } from './FundPages';
 
-export const EarnFunds = () => (
-  <FundPages account="earn" kinds={EARN_RECORD_KINDS} labelOf={earnRecordLabel} coin="">
+export const EarnFunds = ({ first = '' }: FundsProps) => (
+  <FundPages account="earn" kinds={EARN_RECORD_KINDS} labelOf={earnRecordLabel} coin={first}>
     {(filter) => <FundList filter={filter} />}
   </FundPages>
 );
@@ -23,11 +22,6 @@ const FundList = ({ filter }: { readonly filter: EarnRecordFilter }) => (
     idOf={({ id }) => id}
     rowHeight={92}
     loading={<TransactionSkeleton />}
-    renderItem={(sent) => (
-      <TransactionRow
-        {...earnTransaction(sent)}
-        onClick={() => push('/assetsTransactionDetail', { details: earnDetails(sent) })}
-      />
-    )}
+    renderItem={(record) => <EarnRecordRow record={record} />}
   />
 );

@@ -17,6 +17,11 @@ interface FundFilter<Kind> extends DateRange {
   readonly coin: string;
 }
 
+export interface FundsProps {
+  /** The coin that is listed at first, where one is meant. */
+  readonly first?: string | undefined;
+}
+
 interface FundPagesProps<Kind extends string> {
   readonly account: AccountKind;
   readonly kinds: readonly Kind[];

@@ -7,11 +7,16 @@ import {
 import { useLivePagedList } from '@/data/paging';
 import { PagedRefreshList } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { TransactionSkeleton } from '@/views/records';
-import { FundPages } from './FundPages';
+import { FundPages, type FundsProps } from './FundPages';
 import { FuturesFundRow } from './FuturesFundRow';
 
-export const FuturesFunds = () => (
-  <FundPages account="futures" kinds={FUTURES_FUND_KINDS} labelOf={futuresFundLabel} coin="USDT">
+export const FuturesFunds = ({ first }: FundsProps) => (
+  <FundPages
+    account="futures"
+    kinds={FUTURES_FUND_KINDS}
+    labelOf={futuresFundLabel}
+    coin={first || 'USDT'}
+  >
     {(filter) => <FundList filter={filter} />}
   </FundPages>
 );

@@ -8,12 +8,17 @@ import {
 } from '@/data/records/funds';
 import { PagedRefreshList } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { TransactionRow, TransactionSkeleton } from '@/views/records';
-import { FundPages } from './FundPages';
+import { FundPages, type FundsProps } from './FundPages';
 import { transactionOf } from './fundDetails';
 import { useFundActions } from './useFundActions';
 
-export const SpotFunds = () => (
-  <FundPages account="spot" kinds={FUND_KIND_FILTERS} labelOf={fundKindLabel} coin="USDT">
+export const SpotFunds = ({ first }: FundsProps) => (
+  <FundPages
+    account="spot"
+    kinds={FUND_KIND_FILTERS}
+    labelOf={fundKindLabel}
+    coin={first || 'USDT'}
+  >
     {(filter) => <FundList filter={filter} />}
   </FundPages>
 );

@@ -15,12 +15,12 @@ import { useRecordChoices } from '../records/recordChoices';
 
 interface RecordsScreenProps {
   readonly kind: RecordKind;
-  /** The tab on which the first page opens. */
-  readonly tab?: string;
+  /** The tab on which the first page opens, or the coin that it lists. */
+  readonly opensOn?: string;
 }
 
 /** All records under one title that switches between them; each page stays as it was left. */
-function RecordsScreen({ kind: first, tab }: RecordsScreenProps) {
+function RecordsScreen({ kind: first, opensOn }: RecordsScreenProps) {
   const { isKnown, choices } = useRecordChoices();
   const [wanted, setWanted] = useState(first);
   const [opened, setOpened] = useState<readonly RecordKind[]>([]);
@@ -51,7 +51,7 @@ function RecordsScreen({ kind: first, tab }: RecordsScreenProps) {
             </PageFrame>
           }
         >
-          <RecordPage kind={kind} first={kind === first ? tab : undefined} />
+          <RecordPage kind={kind} first={kind === first ? opensOn : undefined} />
         </Suspense>
       </RecordHostContext>
     </Activity>
@@ -69,16 +69,16 @@ function RecordPage({
   return <Page first={first} />;
 }
 
-export const TransactionsScreen = ({ type }: PageArguments<'/assetsTransaction'>) => (
-  <RecordsScreen kind={`${type}Transactions`} />
+export const TransactionsScreen = ({ type, coin }: PageArguments<'/assetsTransaction'>) => (
+  <RecordsScreen kind={`${type}Transactions`} opensOn={coin} />
 );
 
 export const SpotOrdersScreen = ({ tab }: PageArguments<'/spotOrderScreen'>) => (
-  <RecordsScreen kind="spotOrders" tab={tab} />
+  <RecordsScreen kind="spotOrders" opensOn={tab} />
 );
 
 export const FuturesOrdersScreen = ({ tab }: PageArguments<'/futures/history'>) => (
-  <RecordsScreen kind="futuresOrders" tab={tab} />
+  <RecordsScreen kind="futuresOrders" opensOn={tab} />
 );
 
 export const C2cOrdersScreen = () => <RecordsScreen kind="c2cOrders" />;

@@ -2,9 +2,9 @@ import { namedPayee, sentId, sentKind, type Verdict } from '@/data/addressBook';
 import { type Action, type Outcome, type Refusal, sinceTap, TOO_LATE_MS } from '@/data/sending';
 import { isLockedCode } from '@/data/withdrawals';
 import { anything, integerOrNull, record, textOrNull } from '@/lib/read';
+import { withinTime } from '@/lib/withinTime';
 import { post } from '@/net/http';
 import { currentSession, isCurrent } from '@/session';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { proveFor } from '@/views/security/verification';
 import { sendAndTell } from '@/views/sending';
 import { type AddressWithdrawal, targetOf, type UserPayment, type Withdrawal } from '../Withdrawal';
@@ -74,12 +74,15 @@ const paymentBody = (payment: UserPayment, { save, trust, label }: SavingChoices
   trustType: trust ? 1 : 0,
 });
 
+/** Who waits longer to hear whether a proof is needed had better give it. */
+const PATIENCE_MS = 1500;
+
 /** Whether the exchange would let it go there without proof at this moment. */
 async function isTrustedNow(withdrawal: Withdrawal): Promise<boolean> {
   if (withdrawal.kind === 'internal') return withdrawal.isTrusted;
   const body = { ...targetOf(withdrawal) };
   const path = '/spot/api/addr/checkAddrTrust';
-  const { data } = await whileLoading(post(path, { body, read: anything }));
+  const { data } = await post(path, { body, read: anything });
   return data === 1;
 }
 
@@ -116,14 +119,13 @@ export async function sendWithdrawal(
     };
   };
 
-  // After a tap that the phone has slept on, only the user's proof lets anything leave.
-  const goesWithoutProof =
-    choices.save !== true && (await isTrustedNow(withdrawal)) && elapsed() < TOO_LATE_MS;
-  if (goesWithoutProof) {
-    if (!isCurrent(session)) return null;
+  if (choices.save !== true) {
+    const isTrusted = withinTime(isTrustedNow(withdrawal), PATIENCE_MS).catch(() => false);
+    // After a tap that the phone has slept on, only the user's proof lets anything leave.
+    const mayLeave = async () => (await isTrusted) && elapsed() < TOO_LATE_MS;
     const body = { ...action.body, ...(isToAddress && { validateType: 1 }) };
-    const outcome = await sendAndTell({ ...action, body }, { onRefused: () => {} });
-    if (outcome?.kind !== 'refused' || (await isFinal(outcome))) return withId(outcome);
+    const outcome = await sendAndTell({ ...action, body, mayLeave }, { onRefused: () => {} });
+    if (outcome && (outcome.kind !== 'refused' || (await isFinal(outcome)))) return withId(outcome);
   }
   if (!isCurrent(session)) return null;
   const guarded = isToAddress ? 'withdrawOnChain' : 'withdrawInternal';

@@ -156,7 +156,11 @@ export const assetPages = {
 
   '/assetsTransaction': page({
     signIn: true,
-    takes: { type: orElse(accountKind, 'spot') },
+    takes: {
+      type: orElse(accountKind, 'spot'),
+      /** The one that is listed at first. */
+      coin: codeName,
+    },
     inAddress: true,
   }),
   '/assetsTransactionDetail': page({
