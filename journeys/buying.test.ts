@@ -4,7 +4,7 @@ import { totalOf } from '../sandbox/ledger/Ledger';
 import { accountIn } from '../sandbox/scenarios/accountIn';
 import { identityFrameScript } from '../src/features/buying/payment/identityFrameScript';
 import { openPhone, type Phone } from './support/openPhone';
-import { button, isAt, settle, shown, tab } from './support/shown';
+import { button, isAt, isShown, settle, shown, tab } from './support/shown';
 import { signIn } from './support/signIn';
 
 const usdtOf = ({ exchange }: Phone) =>
@@ -40,6 +40,13 @@ test('coins are bought for money, and arrive to the last digit; what is not paid
   await unpaid.waitForURL((url) => url.pathname === '/credit-card');
   await page.bringToFront();
   await button(page, '返回').tap();
+  await settle(page);
+
+  await orderFor100Dollars(page);
+  await page.bringToFront();
+  await page.reload();
+  await isShown(page, /没有扣除任何款项，该订单将在30分钟后自动取消/);
+  await button(page, '我知道了').tap();
   await settle(page);
 
   const provider = await orderFor100Dollars(page);

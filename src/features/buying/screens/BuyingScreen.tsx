@@ -12,6 +12,7 @@ import { QuoteCard } from '../form/QuoteCard';
 import { ServiceStep } from '../form/ServiceStep';
 import { StepIndicator } from '../form/StepIndicator';
 import { useBuying } from '../form/useBuying';
+import { useLostPayment } from '../payment/openPayment';
 
 const STEPS = {
   selectService: ServiceStep,
@@ -24,6 +25,7 @@ export function BuyingScreen({ onDepositSuccess }: PageArguments<'/buyCryptoScre
   const t = useText();
   const buying = useBuying(onDepositSuccess);
   const { currentStep } = buying;
+  useLostPayment();
   const top = useRef<HTMLDivElement>(null);
   // biome-ignore lint/correctness/useExhaustiveDependencies: each step begins at its top
   useEffect(() => {

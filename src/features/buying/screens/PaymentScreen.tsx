@@ -12,6 +12,7 @@ import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { OutsidePage, VisitFrame } from '@/views/webPages';
 import { identityFrameScript } from '../payment/identityFrameScript';
+import { useOpenPayment } from '../payment/openPayment';
 
 /** Where the provider takes the money. It learns nothing from the app. */
 export function PaymentScreen({ url, endsAt, uid }: PageArguments<'/buyCryptoPayScreen'>) {
@@ -19,6 +20,7 @@ export function PaymentScreen({ url, endsAt, uid }: PageArguments<'/buyCryptoPay
   const { close } = usePage<'/buyCryptoPayScreen'>();
   const [wasOpened, setWasOpened] = useState(false);
   const isOwner = useSession((session) => session.uid) === uid;
+  useOpenPayment(isOwner);
   if (!isOwner) return <OfAnotherUser />;
   if (isNativeShell()) {
     const { paymentHost: deviceHost, identityCheckHost } = buildSettings;
