@@ -57,8 +57,8 @@ const SELDOM_SECONDS = 15;
 export function useUserCards() {
   const client = useQueryClient();
   const cards = useQuery({ ...userCardsQuery, enabled: useIsSignedIn() });
-  const hasCards = cards.data && cards.data.length > 0;
-  useIntervalTask(hasCards ? OFTEN_SECONDS : SELDOM_SECONDS, () => {
+  const hasNone = cards.data?.length === 0;
+  useIntervalTask(hasNone ? SELDOM_SECONDS : OFTEN_SECONDS, () => {
     if (cards.data) void client.refetchQueries(userCardsQuery, { cancelRefetch: false });
     else askUnseen(client, userCardsQuery);
   });

@@ -18,6 +18,7 @@ import { fetchCardType } from '../application/queries';
 import { ProductCard } from '../application/shop/ProductCard';
 import { IdentityNotice } from '../home/IdentityNotice';
 import { useIdentityCheck } from '../home/useIdentityCheck';
+import { useAskAgain } from '../useAskAgain';
 
 /** The cards on sale, side by side. */
 export function ShopScreen() {
@@ -37,6 +38,7 @@ export function ShopScreen() {
       application: { type: detail },
     });
   }
+  useAskAgain();
   const reload = () =>
     Promise.all([
       types.refetch({ throwOnError: true }),
