@@ -36,6 +36,7 @@ export {
   findsFuturesInUse,
   hasOpenFuturesOrders,
   openFuturesOrders,
+  reloadFuturesOrders,
   useFailedFuturesOrders,
   useFuturesTriggerOrders,
   useLiveFuturesOrders,

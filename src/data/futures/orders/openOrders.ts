@@ -86,11 +86,13 @@ export const useOpenFuturesOrders = orderList.use;
 /** Planned orders and targets: `isPlanned`, `isTarget`. */
 export const useFuturesTriggerOrders = triggerOrderList.use;
 
+export const reloadFuturesOrders = () =>
+  Promise.all([orderList.reload(), triggerOrderList.reload()]);
+
 /** While orders aren't known: whether asking for them was in vain, and another try. */
 export function useFailedFuturesOrders() {
-  const lists = [orderList, triggerOrderList];
   const haveFailed = [orderList.useHasFailed(), triggerOrderList.useHasFailed()];
-  return { hasFailed: haveFailed.includes(true), retry: () => lists.map((list) => list.reload()) };
+  return { hasFailed: haveFailed.includes(true), retry: reloadFuturesOrders };
 }
 
 /** Keeps both lists, and the balance that orders move, right while the page that calls this is shown. */

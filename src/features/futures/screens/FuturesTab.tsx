@@ -1,16 +1,16 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { Activity, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
-import { useReloadBalances } from '@/data/assets/accounts';
 import {
   type Contract,
   chooseFuturesSymbol,
-  futuresQueries,
-  reloadConfigs,
+  positionList,
   useLiveFuturesAccount,
   useTradedContract,
 } from '@/data/futures/account';
-import { useLiveFuturesOrders } from '@/data/futures/orders';
+import { reloadFuturesOrders, useLiveFuturesOrders } from '@/data/futures/orders';
 import { reloadSymbols, useSymbolTable } from '@/data/markets';
+import { reloadShown } from '@/net/http';
+import { useHasFuturesAccount } from '@/session';
 import { FailedState } from '@/ui-kit/LoadState/LoadState';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
@@ -87,11 +87,11 @@ function Trading({ contract }: { readonly contract: Contract }) {
   useLiveFuturesOrders();
   useToldFailure(contract);
   const client = useQueryClient();
-  const reloadBalances = useReloadBalances();
-  // Prices, orders and positions come by themselves.
+  const hasAccount = useHasFuturesAccount();
   const refresh = async () => {
-    await Promise.all([reloadConfigs(client), reloadBalances('futures')]);
-    return client.getQueryState(futuresQueries.config(contract).queryKey)?.status !== 'error';
+    const lists = hasAccount ? [positionList.reload(), reloadFuturesOrders()] : [];
+    const [isLoaded] = await Promise.all([reloadShown(client), ...lists]);
+    return isLoaded;
   };
   return (
     <>

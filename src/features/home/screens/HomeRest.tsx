@@ -2,10 +2,10 @@ import { useQueryClient } from '@tanstack/react-query';
 import { type Ref, useImperativeHandle } from 'react';
 import { MARKET_TYPES } from '@/data/markets';
 import { reloadFavourites } from '@/data/markets/favourites';
+import { reloadShown } from '@/net/http';
 import { useIsSignedIn } from '@/session';
 import { HomeMarkets } from '../markets/HomeMarkets';
 import { HomeNotices } from '../notices/HomeNotices';
-import { reloadShown } from './reloadShown';
 
 export interface QueriesHandle {
   /** Asks anew for all that the page shows; answers whether everything has come. */

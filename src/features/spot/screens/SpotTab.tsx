@@ -1,7 +1,9 @@
+import { useQueryClient } from '@tanstack/react-query';
 import { useLayoutEffect, useRef } from 'react';
-import { useReloadBalances } from '@/data/assets/accounts';
 import { reloadSymbols, useSymbolTable } from '@/data/markets';
-import { chooseSpotSymbol, useLiveSpotAccount } from '@/data/spot';
+import { chooseSpotSymbol, useFailedSpotOrders, useLiveSpotAccount } from '@/data/spot';
+import { reloadShown } from '@/net/http';
+import { useIsSignedIn } from '@/session';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
@@ -52,12 +54,17 @@ export function SpotTab({ request }: { readonly request: SpotRequest | null }) {
 
 function Trading() {
   useLiveSpotAccount();
-  const reloadBalances = useReloadBalances();
+  const client = useQueryClient();
+  const isSignedIn = useIsSignedIn();
+  const { retry: reloadOrders } = useFailedSpotOrders();
+  const refresh = async () => {
+    const [isLoaded] = await Promise.all([reloadShown(client), isSignedIn && reloadOrders()]);
+    return isLoaded;
+  };
   return (
     <>
       <SpotHeader />
-      {/* Prices and orders come by themselves. */}
-      <PullToRefresh onRefresh={() => reloadBalances('spot')}>
+      <PullToRefresh onRefresh={refresh}>
         <OrderArea />
         <AccountTabs />
       </PullToRefresh>

@@ -9,6 +9,7 @@ import {
   type Target,
   type TargetKind,
   TriggerKind,
+  useFailedFuturesOrders,
   useFuturesTriggerOrders,
 } from '@/data/futures/orders';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
@@ -17,6 +18,7 @@ import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { FailedState } from '@/ui-kit/LoadState/LoadState';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { contractFigures } from '../labels/contractFigures';
@@ -62,7 +64,9 @@ function presentEntry(position: FuturesPosition, kind: TargetKind): TargetEntry 
 export function PositionTargets(props: PositionSheetProps) {
   // They begin in the fields: one that isn't known yet would look as if it had been emptied.
   const isKnown = useFuturesTriggerOrders() !== undefined;
-  return isKnown ? <Entry {...props} /> : <RowListSkeleton />;
+  const { hasFailed, retry } = useFailedFuturesOrders();
+  if (isKnown) return <Entry {...props} />;
+  return hasFailed ? <FailedState onRetry={retry} className="py-10" /> : <RowListSkeleton />;
 }
 
 function Entry({ position, contract, onDone }: PositionSheetProps) {

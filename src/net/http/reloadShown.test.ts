@@ -1,6 +1,6 @@
 import { QueryObserver } from '@tanstack/react-query';
 import { expect, onTestFinished, test, vi } from 'vitest';
-import { createQueryClient, untilLoaded } from '@/net/http';
+import { createQueryClient, untilLoaded } from './createQueryClient';
 import { reloadShown } from './reloadShown';
 
 test('a part that keeps asking for its answer does not hold up the reload', async () => {
