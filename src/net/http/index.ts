@@ -7,14 +7,14 @@ export {
   responseIsSuccess,
 } from './ApiResult';
 export { askLatest } from './askLatest';
-export { askUnseen } from './askUnseen';
+export { askFailedAgain, askUnseen } from './askUnseen';
 export { createQueryClient, untilLoaded } from './createQueryClient';
 export { debugProxyOption, startDebugProxy } from './debugProxy';
 export { openStream } from './openStream';
 export { provideRouting, provideSession, type RequestSession } from './ports';
 export { loadQueries, queries } from './queries';
-export { reloadShown } from './reloadShown';
 export type { SendOptions } from './RequestOptions';
 export { provideNotice, refusesSession } from './reactToCodes';
+export { reloadShown } from './reloadShown';
 export { get, post } from './request';
 export { serverDate, serverNowMs, setServerTime, useServerTime } from './serverClock';
