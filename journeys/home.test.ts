@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { smallCoins } from '../sandbox/markets/smallCoins';
 import { openPhone } from './support/openPhone';
-import { button, firstPrice, isAt, settle } from './support/shown';
+import { button, dialog, firstPrice, isAt, settle } from './support/shown';
 import { signIn } from './support/signIn';
 
 const PRICE = /\d\.\d/;
@@ -72,6 +72,26 @@ test('users arrange their shortcuts; what is refused stays as they arranged it',
   expect(await row.filter({ hasText: /^提现$/ }).count()).toBe(0);
 });
 
+test('who has no favourites is offered ten pairs, each with the way of its price', async () => {
+  const phone = await openPhone('/login');
+  const { page } = phone;
+  await signIn(phone);
+  await page.getByRole('tab', { name: '自选' }).tap();
+  const lists = page.getByRole('region', { name: '行情' });
+  const rows = lists.getByRole('button', { name: /\/USDT/ }).locator('visible=true');
+  const add = button(page, '添加自选');
+  await add.waitFor();
+  await expect
+    .poll(() => rows.filter({ has: page.locator('svg path[stroke-width]') }).count())
+    .toBe(10);
+  const offered = await rows.allTextContents();
+  await add.tap();
+  await add.waitFor({ state: 'detached' });
+  expect((await rows.allTextContents()).map((row) => row.slice(0, 3))).toEqual(
+    offered.map((row) => row.slice(0, 3)),
+  );
+});
+
 test('one search finds markets and more, remembers them, and says what it could not search', async () => {
   const { page, begin } = await openPhone('/', { scenario: 'search trouble' });
   await button(page, '搜索').first().tap();
@@ -103,4 +123,14 @@ test('one search finds markets and more, remembers them, and says what it could 
   await field.fill('');
   await button(page, '搜索 solana').tap();
   await found.waitFor();
+
+  await page.goto('/main/3/0');
+  await page
+    .getByRole('button', { name: /^[A-Z]+\/USDT$/ })
+    .first()
+    .tap();
+  await button(page, '浏览记录').tap();
+  await dialog(page, '浏览记录')
+    .getByRole('button', { name: /^SOL\/USDT/ })
+    .waitFor();
 });

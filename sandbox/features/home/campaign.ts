@@ -50,6 +50,9 @@ function picture({ params: { file = '' }, query: { lang } }: Call): Content {
 export const campaignPicture = (call: Call, { id }: Campaign, look: 'light' | 'dark') =>
   `http://${call.headers.host}/static/campaigns/${id}-${look}.svg?lang=${languageOf(call)}`;
 
+/** The spot pairs that stand first where the user has chosen none. */
+const RECOMMENDED_PAIRS = ['BTCUSDT', 'ETHUSDT', 'SOLUSDT'];
+
 const NO_CAMPAIGN = 'no campaign';
 const WORDS_ONLY = 'campaign in words';
 
@@ -59,6 +62,7 @@ function homeIndex(call: Call) {
   const shown = scenario === NO_CAMPAIGN ? [] : CAMPAIGNS;
   return {
     inviteUrl: 'https://www.tembix.test/join',
+    header_symbol: RECOMMENDED_PAIRS.map((symbol) => ({ symbol })),
     cmsAppAdvertList: shown.map((campaign) => ({
       id: campaign.id,
       title: inLanguage(call, campaign.title),

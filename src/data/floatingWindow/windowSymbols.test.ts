@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
+import { recommendedPairs } from '@/data/home';
 import { contractSymbol, spotSymbol } from '@/data/markets/symbols/MarketSymbol';
 import { readContract, readPair } from '@/data/markets/symbols/records';
 import { publishSymbols } from '@/data/markets/symbols/symbolTables';
@@ -50,6 +51,9 @@ test('what the exchange recommends is there until the user has chosen, also if t
   );
   expect(keys()).toBe('BTCUSDT_spot ETHUSDT_spot BTCUSDT_future ETHUSDT_future SOLUSDT_future');
   expect(readStored(LIST)).toBeNull();
+  recommendedPairs.set(['GONEUSDT', 'ETHUSDT']);
+  expect(keys()).toBe('ETHUSDT_spot BTCUSDT_future ETHUSDT_future SOLUSDT_future');
+  recommendedPairs.set([]);
   keepRecommended();
   expect(JSON.parse(readStored(LIST) ?? '').map(({ order }: { order: number }) => order)).toEqual([
     0, 1, 2, 3, 4,

@@ -1,9 +1,12 @@
+import { recommendedPairs } from '@/data/home';
 import {
   baseCoinOf,
+  findSymbol,
   knownSymbols,
   type Listed,
   listSymbols,
   MARKET_TYPES,
+  type MarketType,
   onSymbolTable,
   quoteCoinOf,
   useSymbolTable,
@@ -51,14 +54,16 @@ const isOf =
 
 const RECOMMENDED = 3;
 
-const recommended = (): readonly WindowSymbol[] =>
-  MARKET_TYPES.flatMap((market) =>
-    listSymbols(
-      knownSymbols(market).values(),
-      { market, source: 'recommended', limit: RECOMMENDED },
-      serverNowMs(),
-    ),
-  ).map(itemOf);
+/** Of the spot market the exchange names them. */
+function recommendedOf(market: MarketType): readonly Listed[] {
+  const named = market === 'spot' ? recommendedPairs.get() : [];
+  const known = named.flatMap((symbol) => findSymbol(market, symbol) ?? []);
+  const query = { market, source: 'recommended' } as const;
+  const first = () => listSymbols(knownSymbols(market).values(), query, serverNowMs());
+  return (known.length > 0 ? known : first()).slice(0, RECOMMENDED);
+}
+
+const recommended = (): readonly WindowSymbol[] => MARKET_TYPES.flatMap(recommendedOf).map(itemOf);
 
 /** The pairs of the window in their order: those that the exchange recommends, until the user chooses. */
 export function windowSymbols(): readonly WindowSymbol[] {

@@ -98,9 +98,22 @@ function idsByPlatform(usual: unknown, sources: readonly Fields[]) {
   );
 }
 
-export function readEntryConfig(value: unknown): EntryConfig {
+/** Where the exchange may have put a setting of the home page: what comes first wins. */
+function settingsIn(value: unknown): readonly Fields[] {
   const top = fieldsOf(value);
-  const sources = [...PARTS.map((name) => fieldsOf(top[name])), top];
+  return [...PARTS.map((name) => fieldsOf(top[name])), top];
+}
+
+const HEADER = names('header_symbol headerSymbol spotRecommendList');
+
+/** The spot pairs that the exchange recommends, in its order. */
+export const readRecommendedPairs = (value: unknown): readonly string[] =>
+  listOf(firstIn(settingsIn(value), HEADER))
+    .map((one) => textOf(fieldsOf(one).symbol).toUpperCase())
+    .filter(Boolean);
+
+export function readEntryConfig(value: unknown): EntryConfig {
+  const sources = settingsIn(value);
   const entries = allEntries(sources);
   const named = firstIn(sources, USUAL_IDS);
   const listed = firstIn(sources, USUAL_ENTRIES);

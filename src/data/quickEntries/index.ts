@@ -1,3 +1,4 @@
+export { readRecommendedPairs } from './EntryConfig';
 export { findEntryChoice } from './entryChoice.lookUp';
 export { type EntryChoice, entryChoiceQuery } from './entryQueries';
 export { isEntryShown } from './isEntryShown';

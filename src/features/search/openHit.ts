@@ -3,8 +3,8 @@ import { dispatchDeepLink, push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { openChart } from '@/views/markets';
 import { openEntry } from '@/views/quickEntries';
+import { openSymbol } from './openSymbol';
 import type { Hit } from './SearchAnswer';
 
 async function openNotice(id: number) {
@@ -19,6 +19,6 @@ export function openHit(hit: Hit): boolean {
   if (hit.kind === 'ACTIVITY') dispatchDeepLink(hit.activityUrl);
   else if (hit.kind === 'NOTICE') void openNotice(hit.noticeId);
   else if (hit.kind === 'EARN') void push('/earnSubscribeScreen', { productId: hit.productId });
-  else void openChart(hit);
+  else openSymbol(hit);
   return true;
 }

@@ -8,6 +8,7 @@ export { ReleaseNotice } from './release/ReleaseNotice';
 export { chooseLook } from './rows/chooseLook';
 export { GroupStar } from './rows/GroupStar';
 export { MarketRow, marketRowSize } from './rows/MarketRow';
+export { PriceLine } from './rows/PriceLine';
 export { openChart, provideChartStart } from './symbols/openChart';
 export { SymbolBadges, SymbolIcon, SymbolName, SymbolWords } from './symbols/SymbolName';
 export { usePricePrecision, usePriceWorth } from './symbols/symbolPrices';

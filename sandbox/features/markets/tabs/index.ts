@@ -1,3 +1,4 @@
+import type { Exchange } from '../../../Exchange';
 import { inLanguage } from '../../../http/inLanguage';
 import { badParameter, integerField } from '../../../http/readBody';
 import { type Call, get, type Route } from '../../../http/route';
@@ -54,7 +55,10 @@ const boardConfig = (call: Call) => ({
   preOpenTip: inLanguage(call, { en: 'Opens soon', zh: '即将开盘' }),
 });
 
-/** Rule tabs name no symbols: the client makes their lists itself. */
+const marketOf = ({ markets }: Exchange, { scope }: MarketTab) =>
+  markets.all(scope === 'FUTURES' ? 'futures' : 'spot');
+
+/** Most tabs name no symbols: the client makes their lists itself. */
 function symbolsOf({ exchange }: Call, tab: MarketTab): Instrument[] {
   const { markets } = exchange;
   const category = tab.tradfiCategory?.toLowerCase();
@@ -62,24 +66,32 @@ function symbolsOf({ exchange }: Call, tab: MarketTab): Instrument[] {
     const wanted = category === 'all' ? ['stock', 'index'] : [category];
     return markets.all('futures').filter((contract) => wanted.includes(contract.coin.tag));
   }
-  if (tab.dataType !== 'WATCHLIST') return [];
-  return markets.all(tab.scope === 'FUTURES' ? 'futures' : 'spot').slice(0, RECOMMENDED);
+  const isOfHome = HOME_TABS.includes(tab);
+  const usual = tab.dataType === 'WATCHLIST' && !isOfHome ? RECOMMENDED : 0;
+  return marketOf(exchange, tab).slice(0, tab.named ?? usual);
 }
 
 const tabSymbols = (parameter: 'tabId' | 'tagId') => (call: Call) => {
   const tab = tabById(integerField(call.query, parameter));
   if (!tab) throw badParameter(parameter);
-  const symbolList = symbolsOf(call, tab).map((instrument, index) => ({
+  const recordOf = (instrument: Instrument, index: number) => ({
     id: index + 1,
     tabId: tab.id,
     symbolType: tab.fixedType ?? 'SYMBOL',
     symbol: `${instrument.coin.name}-${instrument.quote}`,
-    marketType: instrument.market.toUpperCase(),
+    marketType: tab.named ? '' : instrument.market.toUpperCase(),
     badge: '',
     sort: index + 1,
     displayName: tab.tradfiCategory ? instrument.coin.fullName : '',
-  }));
-  return { tabId: tab.id, pinnedSymbolList: [], excludedSymbolList: [], symbolList };
+  });
+  return {
+    tabId: tab.id,
+    pinnedSymbolList: marketOf(call.exchange, tab)
+      .slice(0, tab.pinned ?? 0)
+      .map(recordOf),
+    excludedSymbolList: [],
+    symbolList: symbolsOf(call, tab).map(recordOf),
+  };
 };
 
 /** The tabs of the market screen and what they show. */

@@ -9,6 +9,10 @@ export interface MarketTab {
   scope?: 'SPOT' | 'FUTURES';
   fixedType?: 'TRADFI' | 'WATCHLIST';
   tradfiCategory?: 'ALL' | 'STOCK' | 'INDEX';
+  /** How many symbols the exchange names, the largest first; the client finds out their market. */
+  named?: number;
+  /** How many of them stay on top whatever the rule says. */
+  pinned?: number;
   children?: readonly MarketTab[];
 }
 
@@ -64,17 +68,18 @@ export const MARKET_TABS: readonly MarketTab[] = [
   },
 ];
 
-/** The tabs on the home page. */
+/** The tabs on the home page: any of them may name symbols, or none. */
 export const HOME_TABS: readonly MarketTab[] = [
   watchlist(101, text('Favorites', '自选'), 'SPOT'),
   {
-    ...rule(102, text('Hot', '热门'), 'SPOT', 'TURNOVER'),
+    id: 102,
+    title: text('Hot', '热门'),
     children: [
-      rule(121, text('Spot', '现货'), 'SPOT', 'TURNOVER'),
-      rule(122, text('Futures', '合约'), 'FUTURES', 'TURNOVER'),
+      { id: 121, title: text('Spot', '现货'), pinned: 2 },
+      { id: 122, title: text('Futures', '合约'), scope: 'FUTURES', named: 12 },
     ],
   },
-  rule(103, text('Gainers', '涨幅榜'), 'SPOT', 'GAINERS'),
+  { id: 103, title: text('Gainers', '涨幅榜'), ruleType: 'GAINERS', named: 30 },
   rule(104, text('Losers', '跌幅榜'), 'SPOT', 'LOSERS'),
   tradfi(105, text('TradFi', '传统金融'), 'STOCK'),
 ];

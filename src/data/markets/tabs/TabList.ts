@@ -45,6 +45,9 @@ export const isRuleList = (list: TabList) =>
   !isTradfiList(list) &&
   (list.dataType === 'RULE' || (list.dataType === '' && list.ruleType !== ''));
 
+/** On the home page a rule also ranks what the exchange names. */
+export const hasRule = (list: TabList) => list.page === 'home' || isRuleList(list);
+
 export const marketsOf = ({ scope }: TabList): readonly MarketType[] => {
   if (scope === 'SPOT') return ['spot'];
   return scope === 'FUTURES' || scope === 'FOLLOW' ? ['future'] : ['spot', 'future'];
@@ -58,4 +61,6 @@ export const tabListKey = ({ page, id, scope }: TabList) =>
   });
 
 export const usualSort = (list: TabList): MarketSort =>
-  isTradfiList(list) && list.tradfiCategory === 'ALL' ? 'Vol_Descending' : 'Normal';
+  list.page === 'market' && isTradfiList(list) && list.tradfiCategory === 'ALL'
+    ? 'Vol_Descending'
+    : 'Normal';

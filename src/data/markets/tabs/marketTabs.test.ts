@@ -1,11 +1,13 @@
 import { beforeEach, describe, expect, test } from 'vitest';
+import type { Listed } from '@/data/markets';
 import { tickers } from '@/data/markets/tickers/MarketTickers';
-import { readTabs } from './MarketTab';
+import { resetKvStore } from '@/platform/storage';
+import { type MarketTab, readTabs } from './MarketTab';
 import { withRussianTitles } from './queries';
 import { rankTabItems } from './rankTabItems';
-import { tabListOf } from './TabList';
+import { homeListOf, tabListOf } from './TabList';
 import { readTradfiBanner } from './TradfiBanner';
-import { readTabSymbols, splitTabSymbols, type TabItem } from './tabItems';
+import { itemKey, readTabSymbols, splitTabSymbols, type TabItem, withOneMarket } from './tabItems';
 
 const [tradfi, crypto] = readTabs([
   {
@@ -61,7 +63,8 @@ test('Russian readers get Russian titles', () => {
 describe('the rows of a tab', () => {
   const list = tabListOf(crypto);
   const rose = { BTC: '1.5', ETH: '-2', SOL: '10', XRP: '0', ADA: '9', DOGE: '100' };
-  beforeEach(() => {
+  beforeEach(async () => {
+    await resetKvStore();
     for (const [symbol, change] of Object.entries(rose)) {
       const ticker = { close: '1', rose: change, high: '1', low: '1', amount: '1' };
       tickers.spot.short.set(symbol, ticker);
@@ -76,9 +79,13 @@ describe('the rows of a tab', () => {
     excludedSymbolList: [{ symbol: 'DOGE', marketType: 'SPOT' }],
     symbolList: null,
   });
-  const traded = ['BTC', 'ETH', 'SOL', 'ADA', 'DOGE'].map(
-    (symbol, sort): TabItem => ({ market: 'spot', symbol, sort, displayName: '', badge: '' }),
-  );
+  const coins = ['BTC', 'ETH', 'SOL', 'ADA', 'DOGE'];
+  const traded = {
+    items: coins.map(
+      (symbol, sort): TabItem => ({ market: 'spot', symbol, sort, displayName: '', badge: '' }),
+    ),
+    isListed: ({ symbol }: Listed) => coins.includes(symbol),
+  };
   const symbols = (items: readonly TabItem[]) => items.map(({ symbol }) => symbol);
 
   test('begin with the pinned ones, follow the rule and end at the count', () => {
@@ -106,6 +113,35 @@ describe('the rows of a tab', () => {
     const items = splitTabSymbols(list, readTabSymbols({ symbolList }), traded);
     expect(items).toMatchObject({ pinned: [], others: [{ market: 'spot', symbol: 'BTCX' }] });
     expect(items.others).toHaveLength(1);
+  });
+
+  const shownAtHome = (tab: Partial<MarketTab>, sent: unknown) => {
+    const named = readTabSymbols(sent);
+    const home = withOneMarket(homeListOf({ ...crypto, scope: 'ALL', ...tab }), named);
+    return rankTabItems(home, splitTabSymbols(home, named, traded), 'Normal').map(itemKey);
+  };
+
+  test('on the home page are ranked by the rule below the pinned ones, whoever names them', () => {
+    const pinnedSymbolList = [
+      { symbol: 'ETH', sort: 2 },
+      { symbol: 'ADA', sort: 1 },
+    ];
+    const symbolList = [{ symbol: 'BTC' }, { symbol: 'SOL' }, { symbol: 'GONE' }];
+    const shown = ['spot_ADA', 'spot_ETH', 'spot_SOL', 'spot_BTC'];
+    expect(shownAtHome({ dataType: 'SYMBOL' }, { pinnedSymbolList, symbolList })).toEqual(shown);
+  });
+
+  test.each([
+    ['names its coins', {}, [{ symbol: 'XAU-USD' }], 'spot_XAUUSD'],
+    [
+      'stands beside a contract',
+      {},
+      [{ symbol: 'SOL', marketType: 'futures' }, { symbol: 'ADA' }],
+      'future_ADA',
+    ],
+    ['stands on a tab for contracts', { title: '热门合约' }, [{ symbol: 'BTC' }], 'future_BTC'],
+  ])('a symbol without a market that %s', (_, tab, symbolList, shown) => {
+    expect(shownAtHome(tab, { symbolList })).toContain(shown);
   });
 });
 

@@ -1,5 +1,5 @@
 import { findSymbol, type MarketSort, rankBy, rankByColumn } from '@/data/markets';
-import { isRuleList, isTradfiList, type TabList } from './TabList';
+import { hasRule, isTradfiList, type TabList } from './TabList';
 import type { TabItem, TabItems } from './tabItems';
 
 const RULES: Record<string, MarketSort> = {
@@ -21,8 +21,8 @@ export function rankTabItems(
   { pinned, others }: TabItems,
   sort: MarketSort,
 ): readonly TabItem[] {
-  const hasRule = sort === 'Normal' && isRuleList(list);
-  const ranked = hasRule ? rankByRule(list, others) : rankByColumn(others, sort);
+  const followsRule = sort === 'Normal' && hasRule(list);
+  const ranked = followsRule ? rankByRule(list, others) : rankByColumn(others, sort);
   const items = [...rankByColumn(pinned, sort), ...ranked];
   return isTradfiList(list) && list.page === 'market'
     ? items

@@ -1,10 +1,11 @@
-import { type Listed, type MarketSymbol, marketTypeOf } from '@/data/markets';
+import { type Listed, type MarketSymbol, type MarketType, marketTypeOf } from '@/data/markets';
 import { record, wholeNumber } from '@/lib/read';
 import { code, plainText, records } from './readers';
-import { isRuleList, marketsOf, type TabList } from './TabList';
+import { marketsOf, type TabList } from './TabList';
 
 const readSymbol = record({
-  symbol: (value) => code(value).replaceAll('-', ''),
+  /** "BTCUSDT", or "BTC-USDT", which names its coins. */
+  symbol: code,
   /** "SPOT", "FUTURES", or empty for the tab's own market. */
   marketType: code,
   badge: plainText,
@@ -21,7 +22,7 @@ export const readTabSymbols = record({
   symbolList: records(readSymbol),
 });
 
-type TabSymbols = ReturnType<typeof readTabSymbols>;
+export type TabSymbols = ReturnType<typeof readTabSymbols>;
 
 /** One row of a tab. It never changes: prices are read by the row itself. */
 export interface TabItem extends Listed {
@@ -43,15 +44,36 @@ const compareKeys = (one: TabItem, other: TabItem) => (itemKey(one) < itemKey(ot
 const inTabOrder = (items: readonly TabItem[]) =>
   [...items].sort((one, other) => one.sort - other.sort || compareKeys(one, other));
 
+const plain = (symbol: string) => symbol.replaceAll('-', '');
+
 /** Symbols that don't name their market are on that of the list, if it has just one. */
 function itemsOf(list: TabList, symbols: readonly TabSymbol[]): TabItem[] {
   const markets = marketsOf(list);
   const usual = markets.length === 1 ? markets[0] : undefined;
   return symbols.flatMap(({ marketType, symbol, displayName, badge, sort }) => {
     const market = /^(SPOT|FUTURES)$/.test(marketType) ? marketTypeOf(marketType) : usual;
-    return market && symbol ? [{ market, symbol, displayName, badge, sort }] : [];
+    return market && plain(symbol)
+      ? [{ market, symbol: plain(symbol), displayName, badge, sort }]
+      : [];
   });
 }
+
+const namesItsCoins = ({ symbol }: TabSymbol) => symbol.split('-').filter(Boolean).length > 1;
+
+/** What there is on the markets at this moment. */
+export interface Traded {
+  /** Stand in where the exchange names no symbols. */
+  readonly items: readonly TabItem[];
+  readonly isListed: (listed: Listed) => boolean;
+}
+
+/** The home page hides what isn't listed, unless the exchange names its coins. */
+const shownItemsOf = (list: TabList, symbols: readonly TabSymbol[], { isListed }: Traded) =>
+  symbols.flatMap((one) => {
+    const isShown = (item: TabItem) =>
+      list.page === 'market' || namesItsCoins(one) || isListed(item);
+    return itemsOf(list, [one]).filter(isShown);
+  });
 
 const keysOf = (items: readonly TabItem[]) => new Set(items.map(itemKey));
 
@@ -82,16 +104,34 @@ export function ruleItems(
 /** Until the exchange has answered, a tab has none. */
 const NO_SYMBOLS: TabSymbols = { pinnedSymbolList: [], excludedSymbolList: [], symbolList: [] };
 
-/** What the exchange has put on a tab; `traded` stands in where it names no symbols for a rule. */
+const FUTURES = /FUTURE|CONTRACT|合约/;
+
+/**
+ * A list of the home page shows one market: that of the first symbol which names one, or else the one
+ * that the tab's own words speak of.
+ */
+export function withOneMarket(
+  list: TabList,
+  { symbolList, pinnedSymbolList }: TabSymbols = NO_SYMBOLS,
+): TabList {
+  if (list.page === 'market') return list;
+  const { scope, dataType, fixedType, title } = list;
+  const named = [...symbolList, ...pinnedSymbolList].find(({ marketType }) => marketType !== '');
+  const words = named?.marketType ?? `${scope} ${dataType} ${fixedType} ${title}`.toUpperCase();
+  const market: MarketType = FUTURES.test(words) ? 'future' : 'spot';
+  return { ...list, scope: market === 'future' ? 'FUTURES' : 'SPOT' };
+}
+
+/** What the exchange has put on a tab. */
 export function splitTabSymbols(
   list: TabList,
   { pinnedSymbolList, excludedSymbolList, symbolList }: TabSymbols = NO_SYMBOLS,
-  traded: readonly TabItem[],
+  traded: Traded,
 ): TabItems {
   const excluded = keysOf(itemsOf(list, excludedSymbolList));
-  const pinned = without(inTabOrder(itemsOf(list, pinnedSymbolList)), excluded);
-  const named = itemsOf(list, symbolList);
-  const candidates = named.length === 0 && isRuleList(list) ? traded : named;
+  const pinned = without(inTabOrder(shownItemsOf(list, pinnedSymbolList, traded)), excluded);
+  const named = shownItemsOf(list, symbolList, traded);
+  const candidates = named.length === 0 ? traded.items : named;
   const others = without(inTabOrder(candidates), new Set([...excluded, ...keysOf(pinned)]));
   return { pinned, others };
 }

@@ -2,7 +2,7 @@ import { MARKET_TYPES, type MarketSymbol, type MarketType, useSymbolTable } from
 import { type Favourite, useFavourites } from '@/data/markets/favourites';
 import { serverNowMs } from '@/net/http';
 import { isRuleList, marketsOf, type TabList } from './TabList';
-import { ruleItems, type TabItem } from './tabItems';
+import { ruleItems, type TabSymbols, type Traded } from './tabItems';
 
 export interface Source<Item = unknown> {
   readonly status: 'loading' | 'ready' | 'failed';
@@ -27,14 +27,27 @@ export function useListFavourites(list: TabList): Source<Favourite> {
   });
 }
 
-/** What a list is made of that the exchange names no symbols for. */
-export function useTradedItems(list: TabList): Source<TabItem> {
-  const spot = useSymbolTable('spot', (table) => table);
-  const future = useSymbolTable('future', (table) => table);
-  if (!isRuleList(list)) return { status: 'ready', items: [] };
+/**
+ * What a list is made of that the exchange names no symbols for. The home page has such lists of every
+ * kind: only the exchange's answer tells.
+ */
+export function useTraded(
+  list: TabList,
+  symbols: TabSymbols | undefined,
+): Traded & Pick<Source, 'status'> {
+  const tables = {
+    spot: useSymbolTable('spot', (table) => table),
+    future: useSymbolTable('future', (table) => table),
+  };
+  const isHome = list.page === 'home';
+  const isMade = isRuleList(list) || (isHome && symbols?.symbolList.length === 0);
   const { status, items } = joined<MarketSymbol>(list, {
-    spot: { status: spot.status, items: [...spot.bySymbol.values()] },
-    future: { status: future.status, items: [...future.bySymbol.values()] },
+    spot: { status: tables.spot.status, items: [...tables.spot.bySymbol.values()] },
+    future: { status: tables.future.status, items: [...tables.future.bySymbol.values()] },
   });
-  return { status, items: ruleItems(list, items, serverNowMs()) };
+  return {
+    status: isMade || isHome ? status : 'ready',
+    items: isMade ? ruleItems(list, items, serverNowMs()) : [],
+    isListed: ({ market, symbol }) => tables[market].bySymbol.has(symbol),
+  };
 }

@@ -11,8 +11,14 @@ import { useIsSignedIn } from '@/session';
 import { tabSymbolsQuery } from './queries';
 import { rankTabItems } from './rankTabItems';
 import { isWatchlist, marketsOf, type TabList, tabListKey, usualSort } from './TabList';
-import { favouriteItems, splitTabSymbols, type TabItem, type TabItems } from './tabItems';
-import { type Source, useListFavourites, useTradedItems } from './tabSources';
+import {
+  favouriteItems,
+  splitTabSymbols,
+  type TabItem,
+  type TabItems,
+  withOneMarket,
+} from './tabItems';
+import { type Source, useListFavourites, useTraded } from './tabSources';
 
 export interface TabListState {
   /** "guest" stands where only a signed-in user has anything to see. */
@@ -28,31 +34,34 @@ const symbolsOn = (market: MarketType, { pinned, others }: TabItems) =>
   [...pinned, ...others].filter((item) => item.market === market).map(({ symbol }) => symbol);
 
 /** The rows of a tab in the order in which to show them; rows read their prices themselves. */
-export function useTabList(list: TabList): TabListState {
+export function useTabList(asked: TabList): TabListState {
   const isSignedIn = useIsSignedIn();
-  const isOwn = isWatchlist(list);
+  const isOwn = isWatchlist(asked);
   const isGuest = isOwn && !isSignedIn;
-  const { data, isError, refetch } = useQuery({ ...tabSymbolsQuery(list), enabled: !isGuest });
-  const traded = useTradedItems(list);
+  const { data, isError, refetch } = useQuery({ ...tabSymbolsQuery(asked), enabled: !isGuest });
+  const list = withOneMarket(asked, data);
+  const traded = useTraded(list, data);
   const favourites = useListFavourites(list);
 
-  const source = isOwn ? favourites : traded;
   const own = isOwn ? favouriteItems(list, favourites.items, data) : [];
   const isRecommended = isOwn && !isGuest && favourites.status === 'ready' && own.length === 0;
-  const items: TabItems =
-    isOwn && !isRecommended
-      ? { pinned: [], others: own }
-      : splitTabSymbols(list, data, traded.items);
+  const showsOwn = isOwn && !isRecommended;
+  const items: TabItems = showsOwn
+    ? { pinned: [], others: own }
+    : splitTabSymbols(list, data, traded);
 
   useFollowedTickers('spot', symbolsOn('spot', items));
   useFollowedTickers('future', symbolsOn('future', items));
   const sort = useMarketSort(tabListKey(list), usualSort(list));
-  const ranked = usePacedOrder(() => rankTabItems(list, items, sort));
+  // The user's own stand in their own order.
+  const order = showsOwn ? { ...list, ruleType: '' } : list;
+  const ranked = usePacedOrder(() => rankTabItems(order, items, sort));
 
   function status(): TabListState['status'] {
     if (isGuest) return 'guest';
     if (ranked.length > 0) return 'ready';
-    if (source.status !== 'ready') return source.status;
+    const unready = [isOwn ? favourites : traded, traded].find((one) => one.status !== 'ready');
+    if (unready) return unready.status;
     return data ? 'ready' : isError ? 'failed' : 'loading';
   }
 

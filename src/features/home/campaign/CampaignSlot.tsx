@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { ChevronRight } from 'lucide-react';
 import { useLayoutEffect, useRef } from 'react';
+import { homeIndexQuery } from '@/data/home';
 import { useAppLocale, useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { Carousel } from '@/ui-kit/Carousel/Carousel';
@@ -12,12 +13,12 @@ import { openCampaign } from '@/views/quickEntries';
 import { TryAgain } from '../TryAgain';
 import { CampaignPlaceholder } from './CampaignPlaceholder';
 import { campaignHeight } from './campaignHeight';
-import { type Campaign, campaignQuery } from './campaignQuery';
+import { type Campaign, readCampaigns } from './campaigns';
 
 /** What the exchange advertises: pictures that turn or, without any, a line of text for each. */
 export function CampaignSlot() {
   const slot = useRef<HTMLDivElement>(null);
-  const campaign = useQuery(campaignQuery(useAppLocale()));
+  const campaign = useQuery({ ...homeIndexQuery(useAppLocale()), select: readCampaigns });
   const { data } = campaign;
   useLayoutEffect(() => {
     if (data) campaignHeight.set(slot.current?.offsetHeight ?? 0);

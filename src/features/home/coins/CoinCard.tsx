@@ -6,24 +6,19 @@ import { serverNowMs } from '@/net/http';
 import { useText } from '@/texts';
 import { ChangeText } from '@/ui-kit/Change/ChangeText';
 import { Countdown } from '@/ui-kit/Countdown/Countdown';
-import { lazyExtra } from '@/ui-kit/lazyExtra';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { PriceText } from '@/ui-kit/Price/PriceText';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { Tag } from '@/ui-kit/Tag/Tag';
 import {
   openChart,
+  PriceLine,
   SymbolBadges,
   SymbolIcon,
   SymbolName,
   usePricePrecision,
 } from '@/views/markets';
-import { tellPriceShown, whenPriceShown } from '../whenPriceShown';
-
-const CardChart = lazyExtra(async () => {
-  await whenPriceShown();
-  return (await import('./CardChart')).CardChart;
-});
+import { tellPriceShown } from '../whenPriceShown';
 
 interface CoinCardProps extends Listed {
   readonly coin: CoinLaunch;
@@ -80,7 +75,7 @@ function LivePrice({ market, symbol, children }: LivePriceProps) {
       <span className="mt-0.5 text-11 text-tertiary">{children}</span>
       <span className="mt-auto flex h-6.5 w-full items-center justify-between gap-1">
         <ChangeText rate={change} className="font-semibold text-12" />
-        {change !== undefined && <CardChart market={market} symbol={symbol} />}
+        {change !== undefined && <PriceLine market={market} symbol={symbol} width={58} />}
       </span>
     </>
   );

@@ -38,6 +38,7 @@ export function HomeMarketList({ list }: { readonly list: TabList }) {
         <>
           {listed.map((item) => (
             <MarketRow
+              lined
               key={itemKey(item)}
               market={item.market}
               symbol={item.symbol}

@@ -8,7 +8,8 @@ import { Countdown } from '@/ui-kit/Countdown/Countdown';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
-import { MarketRow, openChart, SymbolIcon, SymbolName } from '@/views/markets';
+import { MarketRow, SymbolIcon, SymbolName } from '@/views/markets';
+import { openSymbol } from '../openSymbol';
 import { newListingsQuery } from '../queries';
 
 const NONE: readonly CoinLaunch[] = [];
@@ -51,7 +52,7 @@ interface NewCoinRowProps extends Listed {
 
 function NewCoinRow({ launch, ...listed }: NewCoinRowProps) {
   const t = useText();
-  const open = () => openChart(listed);
+  const open = () => openSymbol(listed);
   if (useHasOpened(launch)) {
     return (
       <MarketRow {...listed} note={formatDate(launch.openTime, 'yyyy-MM-dd')} onClick={open} />

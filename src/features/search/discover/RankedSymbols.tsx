@@ -1,7 +1,8 @@
 import { type MarketType, type Ranking, useRankedSymbols, useTopSymbols } from '@/data/markets';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
-import { MarketRow, openChart, SortHeader } from '@/views/markets';
+import { MarketRow, SortHeader } from '@/views/markets';
+import { openSymbol } from '../openSymbol';
 
 interface RankedSymbolsProps {
   readonly market: MarketType;
@@ -36,10 +37,11 @@ function Rows({ top, ...list }: RowsProps) {
   );
   return symbols.map((symbol) => (
     <MarketRow
+      lined
       key={symbol}
       market={market}
       symbol={symbol}
-      onClick={() => openChart({ market, symbol })}
+      onClick={() => openSymbol({ market, symbol })}
     />
   ));
 }

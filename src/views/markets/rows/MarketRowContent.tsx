@@ -2,7 +2,13 @@ import type { Listed } from '@/data/markets';
 import { Tag } from '@/ui-kit/Tag/Tag';
 import { SymbolIcon, SymbolName } from '../symbols/SymbolName';
 import { ColourMark } from './ColourMark';
-import { RowChange, RowPrice, RowPriceWithValue, RowTurnover } from './RowFigures';
+import {
+  RowChange,
+  RowChangeAndLine,
+  RowPrice,
+  RowPriceWithValue,
+  RowTurnover,
+} from './RowFigures';
 
 export interface MarketRowLook extends Listed {
   /** Stands in place of the turnover: the name of a company. */
@@ -11,6 +17,8 @@ export interface MarketRowLook extends Listed {
   readonly badge?: string;
   /** Without the price in the user's own currency, for lists to choose from. */
   readonly compact?: boolean;
+  /** With the way that the price has gone in the last day. */
+  readonly lined?: boolean;
 }
 
 interface MarketRowContentProps extends MarketRowLook {
@@ -24,9 +32,11 @@ export function MarketRowContent({
   note,
   badge,
   compact = false,
+  lined = false,
   hasSign,
 }: MarketRowContentProps) {
   const Price = compact ? RowPrice : RowPriceWithValue;
+  const Change = lined ? RowChangeAndLine : RowChange;
   return (
     <>
       {hasSign && <SymbolIcon market={market} symbol={symbol} size={32} />}
@@ -43,7 +53,7 @@ export function MarketRowContent({
         </span>
       </span>
       <Price market={market} symbol={symbol} />
-      <RowChange market={market} symbol={symbol} />
+      <Change market={market} symbol={symbol} />
     </>
   );
 }

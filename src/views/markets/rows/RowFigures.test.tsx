@@ -16,5 +16,5 @@ test('before the contracts are known a price stands as it was sent, and nothing 
       <RowTurnover market="future" symbol="PEPEUSDT" />
     </>,
   );
-  expect(container.textContent).toBe('0.0000124---- USDT');
+  expect(container.textContent).toBe('0.0000124--');
 });

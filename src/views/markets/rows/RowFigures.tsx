@@ -1,8 +1,11 @@
 import { type Listed, turnoverOf, useSymbolName, useTicker } from '@/data/markets';
 import { formatCompact } from '@/lib/numbers';
 import { ChangeChip } from '@/ui-kit/Change/ChangeChip';
+import { ChangeText } from '@/ui-kit/Change/ChangeText';
 import { PriceColumn } from '@/ui-kit/Price/PriceColumn';
+import { priceChangeColour } from '@/ui-kit/theme/priceColours';
 import { usePricePrecision, usePriceWorth } from '../symbols/symbolPrices';
+import { PriceLine } from './PriceLine';
 
 // Each figure listens for itself: a new price draws the price again, and nothing beside it.
 
@@ -30,13 +33,37 @@ export const RowChange = ({ market, symbol }: Listed) => (
   <ChangeChip rate={useTicker(market, symbol, (ticker) => ticker?.rose)} />
 );
 
-/** "1.23M USDT" */
+/** The change above the way of the price, where it is known. */
+export function RowChangeAndLine({ market, symbol }: Listed) {
+  const change = useTicker(market, symbol, (ticker) => ticker?.rose);
+  const isKnown = change !== undefined;
+  return (
+    <span className="flex w-16 shrink-0 flex-col items-end min-[360px]:w-20">
+      <span className={`flex items-center gap-1 font-medium text-11 ${priceChangeColour(change)}`}>
+        {isKnown && <Arrow isUp={Number(change) > 0} />}
+        <ChangeText rate={change} />
+      </span>
+      <span className="mt-0.5 flex h-6.5 justify-end">
+        {isKnown && <PriceLine market={market} symbol={symbol} width={64} />}
+      </span>
+    </span>
+  );
+}
+
+const Arrow = ({ isUp }: { readonly isUp: boolean }) => (
+  <svg aria-hidden="true" width={7} height={4} className={isUp ? '' : 'rotate-180'}>
+    <path d="M3.5 0 7 4H0z" fill="currentColor" />
+  </svg>
+);
+
+/** "1.23M USDT"; nothing where it isn't known. */
 export function RowTurnover({ market, symbol }: Listed) {
   const { quote } = useSymbolName(market, symbol);
   const turnover = useTicker(market, symbol, (ticker) => {
     const amount = turnoverOf({ market, symbol }, ticker);
-    return amount === null ? '--' : formatCompact(amount);
+    return amount === null ? null : formatCompact(amount);
   });
+  if (turnover === null) return null;
   return (
     // Without room for the coin it stays away whole.
     <span dir="ltr" className="flex h-4 flex-wrap gap-x-1 overflow-clip leading-4">

@@ -1,10 +1,10 @@
-import { queryOptions, useQuery } from '@tanstack/react-query';
+import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
+import { homeIndexQuery } from '@/data/home';
 import type { Listed } from '@/data/markets';
-import { optional, record, text } from '@/lib/read';
-import { dataOrThrow, post } from '@/net/http';
+import { optional, text } from '@/lib/read';
 import { useUser } from '@/session';
-import { useText } from '@/texts';
+import { useAppLocale, useText } from '@/texts';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
 import { PosterSheet, posterGrounds } from '@/views/posters';
 import { PricePoster } from './PricePoster';
@@ -16,7 +16,11 @@ interface PriceShareProps extends Listed {
 export function PriceShare({ onDone, ...shared }: PriceShareProps) {
   const t = useText();
   const user = useUser();
-  const { data: commonLink = '' } = useQuery(inviteLinkQuery);
+  // It invites to Tembix in nobody's name.
+  const { data: commonLink = '' } = useQuery({
+    ...homeIndexQuery(useAppLocale()),
+    select: readLink,
+  });
   const [showsUser, setShowsUser] = useState(true);
   const [showsInvitation, setShowsInvitation] = useState(true);
   const link = (showsInvitation && user?.inviteUrl) || commonLink;
@@ -55,15 +59,5 @@ export function PriceShare({ onDone, ...shared }: PriceShareProps) {
   );
 }
 
-const readLinks = record({ inviteUrl: optional(text, '') });
-
-/** The link that invites to Tembix in nobody's name. */
-const inviteLinkQuery = queryOptions({
-  queryKey: ['inviteLink'],
-  async queryFn() {
-    const body = { type: '1', timeType: '1', coVersion: '1' };
-    const result = await post('/spot/api/app/common/index_v6', { body, read: readLinks });
-    return dataOrThrow(result).inviteUrl;
-  },
-  staleTime: Number.POSITIVE_INFINITY,
-});
+const readLink = (index: unknown): string =>
+  optional(text, '')((index as Record<string, unknown>).inviteUrl);

@@ -1,0 +1,1 @@
+export { homeIndexQuery, recommendedPairs } from './homeIndex';
