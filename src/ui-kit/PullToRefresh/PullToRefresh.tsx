@@ -99,8 +99,14 @@ export function PullToRefresh({ onRefresh, children, ref }: PullToRefreshProps) 
   }, []);
 
   return (
-    // biome-ignore lint/a11y/noNoninteractiveTabindex: a list of mere records holds nothing else that the keyboard could scroll it by
-    <div ref={scroller} tabIndex={0} className="page-scroller pull-scroller">
+    <div
+      ref={scroller}
+      // biome-ignore lint/a11y/noNoninteractiveTabindex: a list of mere records holds nothing else that the keyboard could scroll it by
+      tabIndex={0}
+      // A sheet around it would follow the finger, too.
+      data-base-ui-swipe-ignore=""
+      className="page-scroller pull-scroller"
+    >
       <div ref={content} className="pull-content">
         <div ref={sign} role="status" className="pull-sign">
           {phase === 'failed' ? (

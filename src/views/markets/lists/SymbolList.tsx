@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { type MarketList, type MarketType, reloadSymbols } from '@/data/markets';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
 import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
 import { MarketRow, marketRowSize } from '../rows/MarketRow';
@@ -13,7 +14,7 @@ interface SymbolListProps {
   readonly listKey: string;
   readonly onChoose: (symbol: string) => void;
   /** For a list that isn't just a part of the market. */
-  readonly onRetry?: () => void;
+  readonly onRefresh?: () => Promise<boolean>;
   /** Scrolls away with the rows, under the titles of the columns. */
   readonly above?: ReactNode;
 }
@@ -24,17 +25,17 @@ export function SymbolList({
   list,
   listKey,
   onChoose,
-  onRetry = () => void reloadSymbols(market),
+  onRefresh = () => reloadSymbols(market),
   above,
 }: SymbolListProps) {
   const { status, symbols } = list;
   return (
-    <div className="h-full overflow-y-auto overscroll-y-contain pb-[max(16px,var(--inset-bottom))]">
+    <PullToRefresh onRefresh={onRefresh}>
       {above}
       <div className="sticky top-0 z-1 bg-surface">
         <SortHeader listKey={listKey} />
       </div>
-      <LoadState of={{ status, items: symbols, refresh: onRetry }} loading={<RowListSkeleton />}>
+      <LoadState of={{ status, items: symbols, refresh: onRefresh }} loading={<RowListSkeleton />}>
         {() => (
           <VirtualList
             items={symbols}
@@ -47,6 +48,6 @@ export function SymbolList({
           />
         )}
       </LoadState>
-    </div>
+    </PullToRefresh>
   );
 }

@@ -1,6 +1,12 @@
 import { History } from 'lucide-react';
 import { useState } from 'react';
-import { type Listed, type MarketType, marketListKey, quoteCoinOf } from '@/data/markets';
+import {
+  type Listed,
+  type MarketType,
+  marketListKey,
+  quoteCoinOf,
+  reloadSymbols,
+} from '@/data/markets';
 import { reloadFavourites, useFavouriteList } from '@/data/markets/favourites';
 import { push } from '@/navigation';
 import { useIsSignedIn } from '@/session';
@@ -99,7 +105,10 @@ function FavouriteSymbols({ market, keyword, onChoose }: FavouriteSymbolsProps) 
       list={list}
       listKey={marketListKey({ market })}
       onChoose={(symbol) => onChoose({ market, symbol, quote: '', tag: FAVOURITES_TAG })}
-      onRetry={() => reloadFavourites(market)}
+      onRefresh={async () => {
+        const areLoaded = await Promise.all([reloadFavourites(market), reloadSymbols(market)]);
+        return areLoaded.every(Boolean);
+      }}
     />
   );
 }
