@@ -22,6 +22,10 @@ export const codeName: Reader<string> = (value) => {
   return /^[\p{L}\p{N}._-]{1,24}$/u.test(name) ? name : '';
 };
 
+/** What a link may look up: "btc" or "BTC/USDT". Anybody makes links; their sentences don't belong on our pages. */
+export const searchedName: Reader<string> = (value) =>
+  typeof value === 'string' && /^[a-z\d]{1,16}([/-][a-z\d]{1,8})?$/i.test(value) ? value : '';
+
 /** For pages that are about one coin: without it there is nothing to show. */
 export const neededCodeName: Reader<string> = (value) => {
   const name = codeName(value);

@@ -1,12 +1,12 @@
 import { oneOf, optional, orElse, text } from '@/lib/read';
 import { page } from '../PageRow';
-import { codeName, handed, upperCaseText } from '../readers';
+import { codeName, handed, searchedName, upperCaseText } from '../readers';
 
 const symbolMarket = orElse(oneOf('spot', 'future'), 'spot');
 
 /** Search, charts, futures and spot trading. */
 export const marketPages = {
-  '/searchScreen': page({ takes: { content: optional(text, '') }, inAddress: true }),
+  '/searchScreen': page({ takes: { content: searchedName }, inAddress: true }),
   '/quickEntry': page({}),
   '/quickEntryEdit': page({ signIn: true }),
   '/marketCollectionsEditScreen': page({}),
