@@ -14,8 +14,9 @@ function Form() {
 
 /** The pointer stops before it lets go: the distance decides, not the speed. */
 async function swipe(stack: Element, distance: number, from = 2) {
-  const edge = stack.querySelector('.touch-none');
-  if (!edge) throw new Error('There is no edge to swipe from');
+  const findEdge = () => stack.querySelector('.touch-none') as Element;
+  await expect.poll(findEdge).not.toBeNull();
+  const edge = findEdge();
   await userEvent.dragAndDrop(edge, stack, {
     sourcePosition: { x: 2, y: 300 },
     targetPosition: { x: from + distance, y: 300 },
