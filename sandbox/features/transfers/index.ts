@@ -1,4 +1,5 @@
 import type { Decimal } from '@/lib/decimal';
+import { redeemedOf } from '@/lib/earn';
 import { sentAmount } from '@/lib/transfers';
 import { badParameter, decimalField, textField } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
@@ -27,7 +28,7 @@ function checkAccount({ exchange, account }: SignedInCall, wallet: WalletKind, c
 function releasable({ exchange, account }: SignedInCall, place: Place, amount: Decimal): Decimal {
   const { ledger } = exchange;
   const there = ledger.available(place);
-  if (isMeantForAll(amount, there)) return sentAmount(there);
+  if (isMeantForAll(amount, there)) return sentAmount(there, 'futures');
   if (amount.lte(there) || amount.gt(totalOf(ledger.of(place)))) return amount;
   throw isCrossExhausted(deskOf(exchange, account), place.coin, amount)
     ? refusals.wouldLiquidate()
@@ -44,8 +45,13 @@ function transfer(call: SignedInCall) {
   const coin = coinNamed(exchange, textField(body, 'coinSymbol'));
   const asked = decimalField(body, 'amount');
   for (const wallet of [source, target]) checkAccount(call, wallet, coin);
+  const place = { account, wallet: source, coin };
   const amount =
-    source === 'futures' ? releasable(call, { account, wallet: source, coin }, asked) : asked;
+    source === 'futures'
+      ? releasable(call, place, asked)
+      : source === 'earn'
+        ? redeemedOf(asked, exchange.ledger.available(place))
+        : asked;
   if (target === 'earn') checkTransferIn(exchange, account, { coin, amount });
   const trialFunds = source === 'futures' ? checkTrialFunds(exchange, account) : null;
 

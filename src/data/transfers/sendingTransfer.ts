@@ -15,7 +15,7 @@ export const transfer = (wanted: Transfer): Action<unknown> => ({
   body: {
     transferType: `${codeOf(wanted.from)}_to_${codeOf(wanted.to)}`,
     coinSymbol: wanted.coin,
-    amount: sentAmount(wanted.amount).toNumber(),
+    amount: sentAmount(wanted.amount, wanted.from).toNumber(),
   },
   read: anything,
   find: findTransfer(wanted),

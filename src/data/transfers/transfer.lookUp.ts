@@ -64,7 +64,7 @@ async function findRecords(transfer: Transfer, since: number) {
   const changes = account && TRACES[account].changes;
   if (!changes) return [];
   const isOut = from === account;
-  const change = sentAmount(amount).times(isOut ? -1 : 1);
+  const change = sentAmount(amount, from).times(isOut ? -1 : 1);
   const isMeant = (moved: string | null) => {
     const part = toDecimalOrZero(moved).div(change);
     return part.eq(1) || (isAll === true && part.gte(NEARLY_ALL) && part.lt(1));

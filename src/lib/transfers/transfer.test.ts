@@ -19,11 +19,12 @@ const account = (symbol: string, availableAmount: string, more = {}) => ({
 });
 
 test.each([
-  ['1.23456789', 1.234567],
-  ['123456789012.123456', 123456789012.123],
-  ['0.0000009', 0],
-])('of %s leaves %s', (amount, sent) => {
-  expect(sentAmount(amount).toNumber()).toBe(sent);
+  ['1.23456789', 'spot', 1.234567],
+  ['123456789012.123456', 'futures', 123456789012.123],
+  ['0.0000009', 'spot', 0],
+  ['1504.21917838', 'earn', 1504.21917838],
+] as const)('of %s in the %s account %s leaves', (amount, from, sent) => {
+  expect(sentAmount(amount, from).toNumber()).toBe(sent);
 });
 
 test.each([

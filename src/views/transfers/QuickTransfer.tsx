@@ -28,7 +28,7 @@ export function QuickTransfer({ coin, transferable, spotAvailable, onDone }: Qui
   const { send, isSending } = useSendTransfer();
   const wanted = toDecimalOrZero(amount);
   const isTooMuch = wanted.gt(toDecimalOrZero(transferable));
-  const most = sentAmount(transferable).toFixed();
+  const most = sentAmount(transferable, 'futures').toFixed();
 
   async function confirm() {
     if (await send({ from: 'futures', to: 'spot', coin, amount, isAll: amount === most })) onDone();
