@@ -3,6 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
 import { useOverlay } from '@/ui-kit/overlays/useOverlay';
+import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import {
   closePage,
   go,
@@ -70,6 +71,26 @@ function WizardScreen() {
   const [step, setStep] = useState(2);
   useBackHandler(step > 1, () => setStep(step - 1));
   return <h1>Step {step}</h1>;
+}
+
+function OrderScreen() {
+  const [step, setStep] = useState(0);
+  useEffect(() => {
+    const timer = step === 1 && setTimeout(() => setStep(2), 300);
+    return () => clearTimeout(timer || undefined);
+  }, [step]);
+  return (
+    <PageFrame>
+      <button type="button" disabled={step === 1} onClick={() => setStep(1)}>
+        Send
+      </button>
+      {step < 3 && (
+        <button type="button" onClick={() => setStep(3)}>
+          Cancel
+        </button>
+      )}
+    </PageFrame>
+  );
 }
 
 beforeEach(() => {
@@ -350,4 +371,19 @@ test('a page has the name of its heading, and whoever can’t see it hears that 
   await expect.poll(() => document.title).toBe('Settings · Tembix');
   history.back();
   await expect.poll(() => document.title).toBe('Tab 0 · Tembix');
+});
+
+test('a pressed button that is switched off or goes leaves the focus where it was', async () => {
+  installScreens({ '/currency': async () => OrderScreen });
+  await openPages('/currency');
+  const pressed = (name: string) => page.getByRole('button', { name });
+  const list = page.getByRole('main');
+  await expect.element(pressed('Send')).toBeVisible();
+  (pressed('Send').element() as HTMLElement).focus();
+  await userEvent.keyboard('{Enter}');
+  await expect.element(list).toHaveFocus();
+  await expect.element(pressed('Send')).toHaveFocus();
+  (pressed('Cancel').element() as HTMLElement).focus();
+  await userEvent.keyboard('{Enter}');
+  await expect.element(list).toHaveFocus();
 });

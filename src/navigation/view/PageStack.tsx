@@ -1,7 +1,8 @@
-import { useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { useStore } from 'zustand';
 import type { Page } from '../stack/Page';
 import { type Move, pageStack } from '../stack/pageStack';
+import { keepFocus } from './keepFocus';
 import { usePageMove } from './movePages';
 import { StackedPage } from './StackedPage';
 import { SwipeEdge } from './SwipeEdge';
@@ -31,6 +32,7 @@ export function PageStack({ edgeSwipe = false }: PageStackProps) {
   const { pages, move } = useStore(pageStack);
   const element = useRef<HTMLDivElement>(null);
   usePageMove(element, move);
+  useEffect(keepFocus, []);
 
   const top = pages.at(-1);
   const moving = move ? [move.page.key, move.below.key] : [];

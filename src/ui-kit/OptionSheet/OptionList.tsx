@@ -1,5 +1,5 @@
 import { Check } from 'lucide-react';
-import type { ReactNode } from 'react';
+import { type ReactNode, useId } from 'react';
 import { directionOf } from '@/lib/text/directionOf';
 import { Choice } from '../Choice/Choice';
 import { Icon } from '../Icon';
@@ -9,7 +9,7 @@ export interface Option {
   label: string;
   /** Before the label: a coin, a preview. */
   leading?: ReactNode;
-  /** In place of both: the label then only names the option for those who can't see it. */
+  /** In place of both: for those who can't see it, the label then names the option, and this is read after it. */
   content?: ReactNode;
 }
 
@@ -20,6 +20,7 @@ interface OptionListProps {
 }
 
 export function OptionList({ options, selected, onSelect }: OptionListProps) {
+  const id = useId();
   return (
     <ul className="space-y-3">
       {options.map(({ label, leading, content }, index) => {
@@ -29,10 +30,15 @@ export function OptionList({ options, selected, onSelect }: OptionListProps) {
             <Choice
               chosen={isSelected}
               aria-label={content ? label : undefined}
+              aria-describedby={content ? `${id}${index}` : undefined}
               onClick={() => onSelect(index)}
               className="flex min-h-12 w-full items-center gap-2 rounded-[10px] border px-3 py-2 text-start text-14 text-primary"
             >
-              {content ?? (
+              {content ? (
+                <span id={`${id}${index}`} className="contents">
+                  {content}
+                </span>
+              ) : (
                 <>
                   {leading}
                   <span className="wrap-anywhere min-w-0 flex-1">
