@@ -68,7 +68,7 @@ export function relabel(exchange: Exchange, account: Account, target: Target, la
 /** What an address is called in requests: the `name` of its network. */
 export function symbolOf(exchange: Exchange, { coin, network }: Target): string {
   const found = findCoin(exchange, coin);
-  return (found && networksOf(found, '')[network]?.name) ?? coin;
+  return (found && networksOf(found)[network]?.name) ?? coin;
 }
 
 export const withMemo = ({ address, memo }: Target) => (memo ? `${address}_${memo}` : address);

@@ -31,7 +31,7 @@ const SHAPES: Readonly<Record<string, (seed: string) => string>> = {
 /** All networks of all coins, by the `name` that requests use. */
 export function findNetwork({ markets }: Exchange, name: string) {
   for (const coin of markets.coins()) {
-    const network = Object.values(networksOf(coin, '')).find((one) => one.name === name);
+    const network = Object.values(networksOf(coin)).find((one) => one.name === name);
     if (network) return { coin, network };
   }
   throw badParameter('symbol');

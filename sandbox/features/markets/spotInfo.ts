@@ -11,13 +11,17 @@ export function spotInfo(exchange: Exchange, iconOf: (coin: Coin) => string) {
   const { markets } = exchange;
   const pairs = markets.all('spot');
   const coins = markets.coins();
+  const iconOfNetwork = (name: string) => {
+    const coin = coins.find((one) => one.name === name);
+    return coin ? iconOf(coin) : '';
+  };
   return {
     market: {
       market: groupByQuote(pairs, exchange.now()),
       rate: fiatRates(markets, exchange.now()),
       coinList: keyed(coins, (coin, index) => coinSummary(coin, index, iconOf(coin))),
       marketSort: [...new Set(pairs.map((pair) => pair.quote))],
-      followCoinList: keyed(coins, (coin) => networksOf(coin, iconOf(coin))),
+      followCoinList: keyed(coins, (coin) => networksOf(coin, iconOfNetwork)),
     },
     switch: { ...SWITCHES, verificationType: exchange.conditions.captcha },
     sysTime: exchange.now(),

@@ -6,6 +6,8 @@ interface Network {
   chain: string;
   /** Addresses of the network match it. */
   pattern: string;
+  /** The coin whose sign it has. */
+  sign: string;
   confirmations: number;
   /** 0 without a memo, 2 when deposits need one. */
   memo: 0 | 2;
@@ -14,23 +16,24 @@ interface Network {
 const EVM = '^0x[0-9a-fA-F]{40}$';
 
 const NETWORKS = {
-  BTC: network('BTC', 'Bitcoin', '^(bc1|[13])[a-zA-HJ-NP-Z0-9]{25,62}$', 2),
-  ERC20: network('ERC20', 'Ethereum', EVM, 12),
-  TRC20: network('TRC20', 'TRON', '^T[1-9A-HJ-NP-Za-km-z]{33}$', 20),
-  BEP20: network('BEP20', 'BNB Smart Chain', EVM, 15),
-  SOL: network('SOL', 'Solana', '^[1-9A-HJ-NP-Za-km-z]{32,44}$', 32),
-  XRP: network('XRP', 'XRP Ledger', '^r[1-9A-HJ-NP-Za-km-z]{24,34}$', 1, 2),
-  TON: network('TON', 'The Open Network', '^(EQ|UQ)[A-Za-z0-9_-]{46}$', 10, 2),
+  BTC: network('BTC', 'Bitcoin', 'BTC', '^(bc1|[13])[a-zA-HJ-NP-Z0-9]{25,62}$', 2),
+  ERC20: network('ERC20', 'Ethereum', 'ETH', EVM, 12),
+  TRC20: network('TRC20', 'TRON', 'TRX', '^T[1-9A-HJ-NP-Za-km-z]{33}$', 20),
+  BEP20: network('BEP20', 'BNB Smart Chain', 'BNB', EVM, 15),
+  SOL: network('SOL', 'Solana', 'SOL', '^[1-9A-HJ-NP-Za-km-z]{32,44}$', 32),
+  XRP: network('XRP', 'XRP Ledger', 'XRP', '^r[1-9A-HJ-NP-Za-km-z]{24,34}$', 1, 2),
+  TON: network('TON', 'The Open Network', 'TON', '^(EQ|UQ)[A-Za-z0-9_-]{46}$', 10, 2),
 } satisfies Record<string, Network>;
 
 function network(
   name: string,
   chain: string,
+  sign: string,
   pattern: string,
   confirmations: number,
   memo: 0 | 2 = 0,
 ): Network {
-  return { name, chain, pattern, confirmations, memo };
+  return { name, chain, sign, pattern, confirmations, memo };
 }
 
 const HOMES: Record<string, readonly Network[]> = {
@@ -46,10 +49,10 @@ const HOMES: Record<string, readonly Network[]> = {
 };
 
 /** The networks on which a coin can be paid in and out, by their names. */
-export function networksOf(coin: Coin, icon: string) {
+export function networksOf(coin: Coin, iconOf: (name: string) => string = () => '') {
   const networks = HOMES[coin.name] ?? [NETWORKS.ERC20, NETWORKS.BEP20];
   return Object.fromEntries(
-    networks.map((one, index) => [one.name, networkRecord(coin, one, index, icon)]),
+    networks.map((one, index) => [one.name, networkRecord(coin, one, index, iconOf(one.sign))]),
   );
 }
 

@@ -21,7 +21,7 @@ export const isOpen = (exchange: Exchange, way: Way, coin: string) =>
 export function openNetworks(exchange: Exchange, way: Way, coin: Coin) {
   const paused = pausedState(exchange);
   if (!isOpen(exchange, way, coin.name)) return [];
-  return Object.values(networksOf(coin, '')).filter(
+  return Object.values(networksOf(coin)).filter(
     ({ mainChainName }) => !paused.has(`${way} ${coin.name} ${mainChainName}`),
   );
 }

@@ -107,7 +107,7 @@ export function pay(call: SignedInCall) {
   const { exchange, account, body } = call;
   checkPause(exchange, account);
   const coin = findCoin(exchange, textField(body, 'symbol'));
-  const network = coin && Object.values(networksOf(coin, ''))[0];
+  const network = coin && Object.values(networksOf(coin))[0];
   if (!coin || !network) throw badParameter('symbol');
   if (!goesToUsers(coin.name)) throw refusals.notToUsers();
   const payee = readPayee(call, textField(body, 'transferUid'));

@@ -9,12 +9,17 @@ async function shareInShell(image: Blob, fileName: string): Promise<ShareOutcome
     import('@capacitor/filesystem'),
     import('@capacitor/share'),
   ]);
+  const file = { path: fileName, directory: Directory.Cache };
   const { uri } = await Filesystem.writeFile({
-    path: fileName,
-    directory: Directory.Cache,
+    ...file,
     data: (await dataUrlOf(image)).replace(/^.*,/, ''), // the bare Base64 text
   });
-  await Share.share({ files: [uri] });
+  try {
+    await Share.share({ files: [uri] });
+  } finally {
+    // It shows an address, a balance or who the user is.
+    await Filesystem.deleteFile(file).catch(() => {});
+  }
   return 'shared';
 }
 

@@ -1,4 +1,4 @@
-import { Download, Link, Share2 } from 'lucide-react';
+import { Download, Ellipsis, Link, Share2 } from 'lucide-react';
 import { type ReactNode, type Ref, useState } from 'react';
 import { useText } from '@/texts';
 import { copyAndConfirm } from '@/ui-kit/copyAndConfirm';
@@ -74,8 +74,8 @@ export function PosterSheet({
         <IconCaptionButton icon={Download} caption={t('assets_saveImage')} onClick={save} />
         {onShare !== null && (
           <IconCaptionButton
-            icon={Share2}
-            caption={t('assets_shareImage')}
+            icon={onShare ? Ellipsis : Share2}
+            caption={t(onShare ? 'assets_shareOther' : 'assets_shareImage')}
             onClick={onShare ?? share}
           />
         )}

@@ -52,6 +52,10 @@ export function DepositScreen({ coin = '', network = null, initialType }: Deposi
     setTarget(next);
     note('onChain', next);
   };
+  const changeWanted = (next: string) => {
+    setWantedCoin(next);
+    note('internalTransfer', { coin: next, network: null });
+  };
   const titleCoin = isOnChain ? target.coin : wantedCoin;
   const shownCoin = useCoin(titleCoin)?.showName || titleCoin;
 
@@ -104,7 +108,7 @@ export function DepositScreen({ coin = '', network = null, initialType }: Deposi
             shown === 'onChain' ? (
               <ChainDeposit target={target} onTarget={changeTarget} />
             ) : (
-              <ReceiveFromUser coin={wantedCoin} onCoin={setWantedCoin} />
+              <ReceiveFromUser coin={wantedCoin} onCoin={changeWanted} />
             )
           }
         </TabPages>

@@ -17,6 +17,7 @@ export function AddressPoster({ coin, network, address, ref }: AddressPosterProp
   const t = useText();
   const info = useCoin(coin);
   const { name, standard } = networkName(network);
+  const [shortName] = (standard || name).split('-');
   return (
     <div
       ref={ref}
@@ -32,12 +33,17 @@ export function AddressPoster({ coin, network, address, ref }: AddressPosterProp
                 <b>{info?.showName || coin}</b>
               </span>
             ),
-            network: <b>{standard || name}</b>,
+            network: (
+              <span className="flex items-center gap-1.5">
+                {network.icon && <CoinIcon coin={name} source={network.icon} size={18} />}
+                <b>{shortName}</b>
+              </span>
+            ),
           }}
         />
       </p>
       <QrFrame>
-        <QrCode text={address.address} size={168} picture={info?.icon} />
+        <QrCode text={address.address} size={168} picture={network.icon} />
       </QrFrame>
       <AddressText text={address.address} />
       {address.memo && (
