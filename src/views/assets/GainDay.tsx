@@ -1,22 +1,13 @@
 import { HIDDEN_AMOUNT } from '@/data/assets/display';
 import { toDecimalOrZero } from '@/lib/decimal';
-import { formatCompact } from '@/lib/numbers';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
+import { shortGainText } from './gainTexts';
 
 const GROUNDS: Readonly<Record<number, string>> = {
   [-1]: 'bg-fall/20 dark:bg-fall/30',
   0: 'bg-fill text-secondary',
   1: 'bg-rise/20 dark:bg-rise/30',
 };
-
-/** Three digits are what a day has room for: "+1.23K", "+57.9", "-0.12". */
-function dayGainText(gain: string): string {
-  const value = toDecimalOrZero(gain);
-  if (value.isZero()) return '0';
-  const size = value.abs();
-  const places = size.gte(1000) ? 2 : size.gte(100) ? 0 : size.gte(10) ? 1 : 2;
-  return `${value.gt(0) ? '+' : ''}${formatCompact(value, places)}`;
-}
 
 interface GainDayProps {
   readonly day: Date;
@@ -34,8 +25,10 @@ export function GainDay({ day, gain, isHidden = false }: GainDayProps) {
     >
       <span className="font-medium text-12 tabular-nums">{day.getDate()}</span>
       {gain !== undefined && (
-        <ShrinkText min={9} className="max-w-full text-11 tabular-nums">
-          <bdi>{isHidden ? HIDDEN_AMOUNT : dayGainText(gain)}</bdi>
+        <ShrinkText className="max-w-full text-12 tabular-nums">
+          <bdi>
+            {isHidden ? HIDDEN_AMOUNT : toDecimalOrZero(gain).isZero() ? '0' : shortGainText(gain)}
+          </bdi>
         </ShrinkText>
       )}
     </div>

@@ -1,6 +1,6 @@
 import { useAmountText } from '@/data/assets/display';
 import { type FuturesFund, fundSceneName } from '@/data/futures/records';
-import { formatFuturesDate } from '@/lib/dates';
+import { formatDate } from '@/lib/dates';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
@@ -16,6 +16,7 @@ interface FuturesFundRowProps {
 export function FuturesFundRow({ fund, filterCoin }: FuturesFundRowProps) {
   const t = useText();
   const hide = useAmountText();
+  const time = formatDate(fund.timeMillis);
   const open = () => {
     const coin = fund.symbol || filterCoin;
     push('/assetsTransactionDetail', {
@@ -26,7 +27,7 @@ export function FuturesFundRow({ fund, filterCoin }: FuturesFundRowProps) {
         coin,
         rows: [
           { title: 'assets_coin', value: coin, isCoin: true },
-          { title: 'assets_time', value: formatFuturesDate(fund.timeMillis) },
+          { title: 'assets_time', value: time },
           { title: 'assets_type', value: fundSceneName(fund.typeCode, fund.type, t) },
         ],
       },
@@ -34,7 +35,7 @@ export function FuturesFundRow({ fund, filterCoin }: FuturesFundRowProps) {
   };
   return (
     <PressableSurface onClick={open} className="block w-full border-b px-4 py-3.5 text-start">
-      <FundLine fund={fund} usualCoin={filterCoin} hide={hide} />
+      <FundLine fund={fund} usualCoin={filterCoin} time={time} hide={hide} />
     </PressableSurface>
   );
 }

@@ -4,12 +4,14 @@ import { formatDecimal, prefixPlusSign } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { signedValueColour } from '@/ui-kit/theme/priceColours';
 
-const PLACES = 6;
+/** As many as the balance has: cut sooner, they wouldn't add up to it. */
+const PLACES = 8;
 
 interface FundLineProps {
   readonly fund: FuturesFund;
   /** Stands in where the exchange names none. */
   readonly usualCoin: string;
+  readonly time?: string;
   /** Where the user may have hidden what they own. */
   readonly hide?: (amount: string) => string;
 }
@@ -19,7 +21,12 @@ export const fundAmountText = ({ amount }: FuturesFund): string =>
   amount === null ? '--' : prefixPlusSign(formatDecimal(amount, PLACES, { trimZeros: true }));
 
 /** A movement of the futures account: what for, when, and how much. */
-export function FundLine({ fund, usualCoin, hide = String }: FundLineProps) {
+export function FundLine({
+  fund,
+  usualCoin,
+  time = formatFuturesDate(fund.timeMillis),
+  hide = String,
+}: FundLineProps) {
   const t = useText();
   const amount = hide(fundAmountText(fund));
   return (
@@ -27,7 +34,7 @@ export function FundLine({ fund, usualCoin, hide = String }: FundLineProps) {
       <span className="flex min-w-0 flex-wrap items-baseline gap-x-2 gap-y-0.5 max-[389px]:flex-col">
         <span className="font-medium text-14">{fundSceneName(fund.typeCode, fund.type, t)}</span>
         <time dir="ltr" className="whitespace-nowrap text-11 text-tertiary">
-          {formatFuturesDate(fund.timeMillis)}
+          {time}
         </time>
       </span>
       <span dir="ltr" className="shrink-0 whitespace-nowrap text-14">
