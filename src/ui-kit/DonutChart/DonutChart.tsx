@@ -78,7 +78,8 @@ export function DonutChart({
           const circle = ring(name === selected ? thickness + GROWTH : thickness);
           const around = 2 * Math.PI * circle.r;
           const gap = shown.length > 1 ? GAP : 0;
-          const length = (shares[index] ?? 0) * around - gap;
+          // Less than nothing would be a whole ring.
+          const length = Math.max((shares[index] ?? 0) * around - gap, 1);
           return (
             <circle
               key={name}

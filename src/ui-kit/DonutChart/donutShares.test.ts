@@ -3,12 +3,12 @@ import { donutShares } from './donutShares';
 
 test.each([
   [
-    [99, 1],
-    [0.98, 0.02],
+    [99.8, 0.2],
+    [0.995, 0.005],
   ],
   [
-    [1, 1, 98],
-    [0.02, 0.02, 0.96],
+    [0.1, 0.2, 59.7, 40],
+    [0.005, 0.005, 0.59, 0.4],
   ],
   [[5], [1]],
   [
@@ -22,8 +22,8 @@ test.each([
   });
 });
 
-test('a hundred small values leave room for a large one', () => {
-  const shares = donutShares([1_000_000, ...Array.from({ length: 99 }, () => 1)]);
+test('very many small values leave room for a large one', () => {
+  const shares = donutShares([1_000_000, ...Array.from({ length: 299 }, () => 1)]);
   expect(Math.min(...shares)).toBeGreaterThan(0);
   expect(shares.reduce((sum, share) => sum + share, 0)).toBeCloseTo(1, 10);
 });

@@ -1,14 +1,15 @@
-const LEAST = 0.02;
+const LEAST = 0.005;
 
 /**
- * How much of the ring each value takes. Small values are widened so that they can be seen, as far
- * as there is room for all of them, and the others divide what is left.
+ * How much of the ring each value takes. Small values are widened so that they can be seen, and the
+ * largest gives them the room; where it has none, all of them do.
  */
 export function donutShares(values: readonly number[]): number[] {
   const total = values.reduce((sum, value) => sum + value, 0);
-  const least = Math.min(LEAST, 1 / values.length);
-  const large = values.filter((value) => value / total >= least);
-  const left = 1 - (values.length - large.length) * least;
-  const largeTotal = large.reduce((sum, value) => sum + value, 0);
-  return values.map((value) => (value / total < least ? least : (value / largeTotal) * left));
+  const shares = values.map((value) => Math.max(value / total, LEAST));
+  const taken = shares.reduce((sum, share) => sum + share, 0);
+  const largest = shares.indexOf(Math.max(...shares));
+  return (shares[largest] ?? 0) > taken - 1
+    ? shares.map((share, index) => (index === largest ? share - (taken - 1) : share))
+    : shares.map((share) => share / taken);
 }
