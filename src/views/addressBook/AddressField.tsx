@@ -1,6 +1,7 @@
 import { ScanLine } from 'lucide-react';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
+import { ClearButton } from '@/ui-kit/Field/ClearButton';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { TextArea } from '@/ui-kit/TextArea/TextArea';
 import { FillButtons } from './FillButtons';
@@ -45,6 +46,7 @@ export function AddressField({
       autoCapitalize="none"
       spellCheck={false}
       enterKeyHint="done"
+      trailing={value && !disabled && <ClearButton always onClear={() => onChange('')} />}
       actions={
         !disabled && (
           <FillButtons onPaste={take} onAddressBook={onAddressBook}>

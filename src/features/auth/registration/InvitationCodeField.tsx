@@ -40,6 +40,8 @@ export function InvitationCodeField({ value, onChange }: InvitationCodeFieldProp
           placeholder={t('authentication_enterInviteCode')}
           value={value}
           onChange={(code) => onChange(code.trim())}
+          // They are in capitals.
+          autoCapitalize="characters"
           autoFocus={value === ''}
         />
       )}

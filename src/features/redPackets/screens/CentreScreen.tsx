@@ -78,6 +78,8 @@ export function CentreScreen({ passphrase }: { passphrase?: string | null }) {
           value={typed}
           onChange={(text) => setTyped(oneLine(text))}
           maxLength={LONGEST}
+          // The exchange makes them in capitals.
+          autoCapitalize="characters"
         />
         <Button
           type="submit"
