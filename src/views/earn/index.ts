@@ -1,3 +1,2 @@
 export { EarnRecordRow } from './EarnRecordRow';
 export { earnAmount, PRODUCT_TYPES } from './earnTexts';
-export { earnDetails, earnTransaction } from './earnTransaction';
