@@ -46,6 +46,14 @@ export default defineConfig({
       output: {
         codeSplitting: {
           groups: [
+            // The features of the tabs are there at the start, but not what leads to their other
+            // pages. That of the charts brings more along, and isn't there anyway.
+            {
+              name: 'pages',
+              test: /features[\\/](?!kline)\w+[\\/]routes\.ts$/,
+              includeDependenciesRecursively: false,
+              priority: 5,
+            },
             { name: 'start', tags: ['$initial'], priority: 4 },
             // In one piece each: what the parts of the first tab share with others would come as
             // twenty files. The tab itself, then its shortcuts with what keeps answers, then the rest.

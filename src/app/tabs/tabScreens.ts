@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react';
 import { assetsTab } from '@/features/assets';
+import { copyTradingSection } from '@/features/copying';
 import { futuresTab } from '@/features/futures';
 import { homeTab } from '@/features/home';
 import { marketTab } from '@/features/markets';
@@ -9,7 +10,7 @@ import type { MainTab } from '@/navigation';
 import { provideCopyTrading } from '@/views/copying';
 import { loadGroundwork } from '../start/loadLater';
 
-provideCopyTrading(async () => (await import('@/features/copying')).copyTradingSection());
+provideCopyTrading(copyTradingSection);
 
 /** What a link asked a tab to show; empty where it said nothing. */
 export interface TabRequest {
