@@ -128,29 +128,15 @@ export const futuresQueries = {
   }),
 } as const;
 
-const ASK_AGAIN_MS = 5000;
-
-/** For `refetchInterval`: what orders are worked out with is asked for until it is there. */
-const untilAnswered = ({ state }: { readonly state: { readonly status: string } }) =>
-  state.status === 'error' && ASK_AGAIN_MS;
-
 /** `data` is undefined until the exchange has told: no order may go out before. */
 export const useFuturesConfig = (contract: Contract | undefined) =>
-  useQuery({
-    ...futuresQueries.config(contract),
-    enabled: useIsSignedIn(),
-    refetchInterval: untilAnswered,
-  });
+  useQuery({ ...futuresQueries.config(contract), enabled: useIsSignedIn() });
 
 export const useContractLadder = (contract: Contract | undefined): ContractLadder | undefined =>
-  useQuery({ ...futuresQueries.ladder(contract), refetchInterval: untilAnswered }).data;
+  useQuery(futuresQueries.ladder(contract)).data;
 
 export const useFeeRates = (): FeeRates | undefined =>
-  useQuery({
-    ...futuresQueries.feeRates,
-    enabled: useIsSignedIn(),
-    refetchInterval: untilAnswered,
-  }).data;
+  useQuery({ ...futuresQueries.feeRates, enabled: useIsSignedIn() }).data;
 
 /** In which coin positions tell how large they are. */
 export const usePositionUnit = (): PositionUnit =>
