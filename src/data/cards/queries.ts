@@ -1,6 +1,6 @@
 import { queryOptions, useQuery, useQueryClient } from '@tanstack/react-query';
 import { lenientList, optional, type Reader, record } from '@/lib/read';
-import { askUnseen, dataOrThrow, post } from '@/net/http';
+import { dataOrThrow, post } from '@/net/http';
 import { useIsSignedIn } from '@/session';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 import { readCardType } from './CardType';
@@ -57,10 +57,9 @@ const SELDOM_SECONDS = 15;
 export function useUserCards() {
   const client = useQueryClient();
   const cards = useQuery({ ...userCardsQuery, enabled: useIsSignedIn() });
-  const hasNone = cards.data?.length === 0;
-  useIntervalTask(hasNone ? SELDOM_SECONDS : OFTEN_SECONDS, () => {
+  const hasCards = cards.data && cards.data.length > 0;
+  useIntervalTask(hasCards ? OFTEN_SECONDS : SELDOM_SECONDS, () => {
     if (cards.data) void client.refetchQueries(userCardsQuery, { cancelRefetch: false });
-    else askUnseen(client, userCardsQuery);
   });
   return cards;
 }

@@ -1,5 +1,4 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { askUnseen } from '@/net/http';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 import { EARN } from './queries';
 
@@ -12,7 +11,6 @@ export function useLiveEarn() {
   const reload = () => {
     for (const part of LIVE) {
       const queryKey = [EARN, part];
-      askUnseen(client, { queryKey });
       void client.refetchQueries(
         { queryKey, type: 'active', predicate: ({ state }) => state.data !== undefined },
         { cancelRefetch: false },

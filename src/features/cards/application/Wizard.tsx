@@ -9,7 +9,6 @@ import { StepIndicator } from '@/ui-kit/StepIndicator/StepIndicator';
 import { verticalScroller } from '@/ui-kit/scrolling/verticalScroller';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
-import { useAskAgain } from '../useAskAgain';
 import type { CardTypeDetail, HolderFields } from './CardTypeDetail';
 import { type HolderForm, useHolderForm } from './holder/useHolderForm';
 import { useSaveHolder } from './holder/useSaveHolder';
@@ -44,7 +43,6 @@ export function Wizard({ type: first, steps }: WizardProps) {
   const [place, setPlace] = useState(0);
   const save = useSaveHolder(form, () => setPlace(steps.length));
   useLiveBalances('spot');
-  useAskAgain();
 
   const top = useRef<HTMLDivElement>(null);
   // biome-ignore lint/correctness/useExhaustiveDependencies: each step begins at its top

@@ -4,7 +4,6 @@ import { identityRecordsQuery } from '@/data/identity';
 import { useText } from '@/texts';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
-import { useAskAgain } from '../useAskAgain';
 import { HomeSkeleton } from './HomeSkeleton';
 import { Introduction } from './Introduction';
 import { OwnCards } from './OwnCards';
@@ -15,7 +14,6 @@ export function CardHome() {
   const t = useText();
   const client = useQueryClient();
   const cards = useUserCards();
-  useAskAgain();
   const isTouring = useTour(cards.data?.length === 0, cards.refetch);
   const reload = () =>
     Promise.all([

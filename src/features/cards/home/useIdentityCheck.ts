@@ -4,16 +4,10 @@ import { useIsSignedIn } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
 
-const SOON_MS = 5000;
-
 /** Only those whose identity has been checked can have a card. */
 export function useIdentityCheck() {
   const client = useQueryClient();
-  const { data } = useQuery({
-    ...identityRecordsQuery,
-    enabled: useIsSignedIn(),
-    refetchInterval: ({ state }) => (state.data ? false : SOON_MS),
-  });
+  const { data } = useQuery({ ...identityRecordsQuery, enabled: useIsSignedIn() });
   return {
     /** Undefined while nobody knows. */
     hasPassed: data && hasPassedIdentity(data),

@@ -10,12 +10,10 @@ import { TitledSection } from '@/ui-kit/TitledSection/TitledSection';
 import { feeRateText } from '../feeRateText';
 import { moneyText } from '../records/recordTexts';
 import { type CardTypeInfo, cardTypeInfoQuery } from '../typeInfo';
-import { useAskAgain } from '../useAskAgain';
 
 /** Where a card can be used, what that costs and how far it goes. */
 export function ScenesScreen({ index: id }: PageArguments<'/zIzavScenesDetailsScreen'>) {
   const t = useText();
-  useAskAgain();
   return (
     <PageFrame bar={<NavigationBar title={t('assets_managementCardConsumeScene')} />}>
       <LoadState of={useQuery(cardTypeInfoQuery(id))}>{(type) => <Scenes type={type} />}</LoadState>

@@ -18,7 +18,6 @@ import { fetchCardType } from '../application/queries';
 import { ProductCard } from '../application/shop/ProductCard';
 import { IdentityNotice } from '../home/IdentityNotice';
 import { useIdentityCheck } from '../home/useIdentityCheck';
-import { useAskAgain } from '../useAskAgain';
 
 /** The cards on sale, side by side. */
 export function ShopScreen() {
@@ -38,7 +37,6 @@ export function ShopScreen() {
       application: { type: detail },
     });
   }
-  useAskAgain();
   const reload = () =>
     Promise.all([
       types.refetch({ throwOnError: true }),

@@ -7,13 +7,11 @@ import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { businessTypeQuery } from '../application/queries';
 import { SinglePage } from '../application/SinglePage';
-import { useAskAgain } from '../useAskAgain';
 
 /** Only its address leads here: it is about the first business card of the shop. */
 export function SinglePageScreen({ application }: PageArguments<'/zIzavApplyScreen'>) {
   const t = useText();
   const found = useQuery(businessTypeQuery);
-  useAskAgain();
   // What is written must outlive the pages that come to lie over this one, as the query doesn't.
   const [type, keep] = useState(found.data);
   if (found.data && !type) keep(found.data);

@@ -1,5 +1,5 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
-import { askUnseen, serverDate } from '@/net/http';
+import { serverDate } from '@/net/http';
 import { useText } from '@/texts';
 import { Divider } from '@/ui-kit/Divider/Divider';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
@@ -27,7 +27,6 @@ export function Statement({ kind, cardNo }: StatementProps) {
   const shown = { queryKey: statementKey(kind, cardNo), type: 'active' } as const;
   useIntervalTask(SECONDS, () => {
     if (sums.data) void client.refetchQueries(shown, { cancelRefetch: false });
-    else askUnseen(client, shown);
   });
   return (
     <PullToRefresh onRefresh={() => client.refetchQueries(shown, { throwOnError: true })}>
