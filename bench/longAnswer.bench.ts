@@ -1,5 +1,6 @@
 import { READ_NEWS } from '../journeys/support/readNews';
 import { signIn } from '../journeys/support/signIn';
+import { tapAssistant } from '../journeys/support/tapAssistant';
 import { beginScenario } from '../sandbox/scenarios';
 import type { Bench } from './Bench';
 import { longestTask, undisturbed } from './mainThread';
@@ -16,8 +17,7 @@ export const bench: Bench = async ({ open, exchange }) => {
   }, READ_NEWS);
   await page.reload();
   await signIn({ page, exchange: exchange() });
-  const entry = page.getByRole('button', { name: 'Tembix AI' });
-  await entry.tap();
+  await tapAssistant(page);
   // The first analysis begins by itself.
   const plan = page.getByRole('button', { name: /^一键开/ }).last();
   await plan.waitFor();
@@ -35,10 +35,10 @@ export const bench: Bench = async ({ open, exchange }) => {
   const again: number[] = [];
   for (let round = 0; round < ROUNDS; round += 1) {
     await page.keyboard.press('Escape');
-    await entry.waitFor();
+    await page.getByRole('button', { name: 'Tembix AI' }).waitFor();
     await page.waitForTimeout(ROUND_MS);
     const look = async () => {
-      await entry.tap();
+      await tapAssistant(page);
       await page.waitForTimeout(ROUND_MS);
     };
     again.push(await longestTask(page, look));

@@ -1,8 +1,11 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { deskOf } from '../sandbox/features/futures/Desk';
+import { accountIn } from '../sandbox/scenarios/accountIn';
 import { openPhone, type Phone } from './support/openPhone';
-import { button, dialog, isAt, isShown, shown } from './support/shown';
+import { button, dialog, isAt, isShown, settle, shown } from './support/shown';
 import { signIn } from './support/signIn';
+import { tapAssistant } from './support/tapAssistant';
 
 const QUESTION = '比特币现在多少钱？';
 const ANSWER = /现价 [\d,.]+ USDT/;
@@ -15,7 +18,7 @@ const countOf = (page: Page, text: string | RegExp) =>
   panel(page).getByText(text).locator('visible=true').count();
 
 async function openPanel({ page }: Pick<Phone, 'page'>) {
-  await button(page, 'Tembix AI').tap();
+  await tapAssistant(page);
   await panel(page).waitFor();
 }
 
@@ -47,7 +50,10 @@ test('newcomers are shown around, and nothing that was said is lost', async () =
   begin('broken answers', { characters: 30 });
   await ask(page, QUESTION);
   await panel(page).getByText(ANSWER).waitFor();
-  await panel(page).getByText('当前市场波动较小').or(panel(page).getByText('设置止损')).waitFor();
+  await panel(page)
+    .getByRole('log')
+    .getByText(/当前市场波动较小|设置止损/)
+    .waitFor();
   expect(await countOf(page, ANSWER)).toBe(1);
 
   begin('broken answers', { characters: 0 });
@@ -154,6 +160,37 @@ test('an analysis that takes its time to begin says so, and begins once', async 
     .getByText(/账户扫描完成/)
     .waitFor();
   expect(await countOf(page, /账户扫描完成/)).toBe(1);
+});
+
+test('what was typed is still there, a burst of taps asks once, and a futures account is offered', async () => {
+  const phone = await openPhone('/login');
+  const { page, exchange } = phone;
+  const desk = deskOf(exchange, accountIn(exchange, {}));
+  desk.isOpened = false;
+  await signIn(phone);
+  await openPanel(phone);
+  await field(page).fill('我想问');
+  await page.goBack();
+  await panel(page).waitFor({ state: 'detached' });
+  await openPanel(phone);
+  expect(await field(page).inputValue()).toBe('我想问');
+
+  const question = await button(page, 'BTC 今天行情如何？').boundingBox();
+  for (let tap = 0; tap < 3; tap++) {
+    await page.touchscreen.tap((question?.x ?? 0) + 20, (question?.y ?? 0) + 10);
+  }
+  await panel(page).getByText(ANSWER).waitFor();
+  await settle(page);
+  expect(await countOf(page, ANSWER)).toBe(1);
+
+  await button(page, 'AI功能').tap();
+  await page
+    .getByRole('button', { name: /^交易计划生成/ })
+    .last()
+    .tap();
+  await button(page, '开通合约').last().tap();
+  await button(page, '确认并开通合约交易').tap();
+  await expect.poll(() => desk.isOpened).toBe(true);
 });
 
 test('guests see the way to sign in', async () => {

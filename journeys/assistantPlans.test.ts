@@ -12,13 +12,14 @@ import { accountIn } from '../sandbox/scenarios/accountIn';
 import { openPhone } from './support/openPhone';
 import { button, dialog, isShown, settle } from './support/shown';
 import { signIn } from './support/signIn';
+import { tapAssistant } from './support/tapAssistant';
 
 const deskIn = (exchange: Exchange) => deskOf(exchange, accountIn(exchange, {}));
 
 async function openAssistant(scenario?: string) {
   const phone = await openPhone('/login', scenario ? { scenario } : {});
   await signIn(phone);
-  await button(phone.page, 'Tembix AI').tap();
+  await tapAssistant(phone.page);
   return { ...phone, desk: deskIn(phone.exchange) };
 }
 
@@ -97,7 +98,7 @@ test('a plan of the user’s own risk is ordered as it is shown, once', async ()
   ]);
 
   await page.reload();
-  await button(page, 'Tembix AI').tap();
+  await tapAssistant(page);
   await isShown(page, '该方案已提交');
 });
 
@@ -159,7 +160,7 @@ test('other modes are asked for, and plans with faults say what they lack', asyn
   expect(desk.orders).toEqual([]);
 
   begin('plans with faults');
-  await button(page, 'Tembix AI').tap();
+  await tapAssistant(page);
   await analyse(page, '交易计划生成');
   for (const reason of [
     /缺少方向/,
@@ -195,7 +196,7 @@ test('an order that is on its way when the app is closed isn’t offered again',
   await button(page, '确认下单').tap();
   await isShown(page, '网络不稳定，正在确认结果…');
   await page.reload();
-  await button(page, 'Tembix AI').tap();
+  await tapAssistant(page);
   await isShown(page, '该方案已提交');
   await expect.poll(() => desk.orders.length, { timeout: 15_000 }).toBe(1);
 });

@@ -98,7 +98,7 @@ export function MainPage(args: MainArguments) {
           </RestsBehindSheet>
           <ConnectionNotice className="bottom-[calc(var(--main-tab-bar,max(8px,var(--inset-bottom)))+8px)]" />
           {!hasRail && <MainTabBar tab={marked} onChoose={choose} />}
-          <AssistantEntry isOnFutures={tab === 'futures'} />
+          <AssistantEntry tab={tab} />
         </div>
       }
       dock={

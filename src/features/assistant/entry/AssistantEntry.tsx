@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { useStore } from 'zustand';
-import { introduceInTurn } from '@/navigation';
+import { introduceInTurn, type MainTab } from '@/navigation';
 import { useIsSignedIn } from '@/session';
 import { useText } from '@/texts';
 import { openOverlays } from '@/ui-kit/overlays/openOverlays';
@@ -17,12 +17,12 @@ import './entry.css';
 const PAUSE_MS = 500;
 
 interface AssistantEntryProps {
-  /** The futures tab is on the screen. */
-  isOnFutures: boolean;
+  /** The one on the screen. */
+  tab: MainTab;
 }
 
 /** Rests at the edge of the main page, and is gone while anything else is in front. */
-export function AssistantEntry({ isOnFutures }: AssistantEntryProps) {
+export function AssistantEntry({ tab }: AssistantEntryProps) {
   const t = useText();
   const button = useRef<HTMLButtonElement>(null);
   const isPointedAt = useStore(
@@ -30,8 +30,10 @@ export function AssistantEntry({ isOnFutures }: AssistantEntryProps) {
     ({ running }) => running?.group === GUIDE && running.order === 1,
   );
   const isCovered = useStore(openOverlays) > 0 && !isPointedAt;
-  const { look, handlers, isTap } = useEntryPlace(isCovered || isPointedAt);
-  useFuturesGreeting(isOnFutures);
+  const { look, handlers, isTap } = useEntryPlace({
+    ...{ entry: button, tab, isCovered, isPointedAt },
+  });
+  useFuturesGreeting(tab === 'futures');
 
   const open = (isGuided = false) => {
     const { x = 0, y = 0, width = 0, height = 0 } = button.current?.getBoundingClientRect() ?? {};

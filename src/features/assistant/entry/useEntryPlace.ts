@@ -1,7 +1,17 @@
-import { type CSSProperties, type PointerEvent, useEffect, useRef, useState } from 'react';
+import {
+  type CSSProperties,
+  type PointerEvent,
+  type RefObject,
+  useEffect,
+  useRef,
+  useState,
+} from 'react';
 import { onward } from '@/ui-kit/theme/onward';
+import { freeTop } from './freeTop';
 
 const REST_MS = 5000;
+/** A page that has just been opened has its content then. */
+const SETTLED_MS = 1000;
 /** A finger that moves less has tapped. */
 const SLOP = 6;
 /** Of the height of the page. */
@@ -11,6 +21,8 @@ interface Place {
   readonly side: 'left' | 'right';
   /** Its upper edge, in pixels of the page; null for the usual height. */
   readonly top: number | null;
+  /** By the user: there it stays. */
+  readonly isChosen: boolean;
 }
 
 interface Drag {
@@ -21,22 +33,50 @@ interface Drag {
 }
 
 /** Where lines end: names, which begin them, stay in view. */
-const usualPlace = (): Place => ({ side: onward() > 0 ? 'right' : 'left', top: null });
+const usualPlace = (): Place => ({
+  side: onward() > 0 ? 'right' : 'left',
+  top: null,
+  isChosen: false,
+});
 
 /** Where what was let go of comes to rest: at the nearer edge, as high as it was. */
 export function placeAfterDrag(entry: DOMRectReadOnly, page: DOMRectReadOnly): Place {
   const middle = entry.left + entry.width / 2 - page.left;
-  return { side: middle <= page.width / 2 ? 'left' : 'right', top: entry.top - page.top };
+  const side = middle <= page.width / 2 ? 'left' : 'right';
+  return { side, top: entry.top - page.top, isChosen: true };
 }
 
-/** The entry follows the finger, and tucks itself away when nobody touches it. */
-export function useEntryPlace(isHidden: boolean) {
+interface Surroundings {
+  readonly entry: RefObject<HTMLElement | null>;
+  /** Over which it lies. */
+  readonly tab: string;
+  readonly isCovered: boolean;
+  readonly isPointedAt: boolean;
+}
+
+/**
+ * The entry rests half behind the edge, where nothing else is tapped, follows the finger, and tucks itself
+ * away again when nobody touches it.
+ */
+export function useEntryPlace({ entry, tab, isCovered, isPointedAt }: Surroundings) {
   const [place, setPlace] = useState<Place>(usualPlace);
   const [drag, setDrag] = useState<Drag | null>(null);
-  const [isTucked, setTucked] = useState(false);
+  const [isTucked, setTucked] = useState(true);
   const wasDragged = useRef(false);
-  const isBusy = isHidden || drag !== null;
-  if (isBusy && isTucked) setTucked(false);
+  const isHeld = isPointedAt || drag !== null;
+  const isBusy = isHeld || isCovered;
+  if (isHeld && isTucked) setTucked(false);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each tab has other things to tap
+  useEffect(() => {
+    if (isBusy || !isTucked || place.isChosen) return;
+    const look = () => {
+      const top = entry.current && freeTop(entry.current, USUAL_HEIGHT);
+      setPlace((present) => ({ ...present, top }));
+    };
+    const timer = setTimeout(look, SETTLED_MS);
+    return () => clearTimeout(timer);
+  }, [tab, isBusy, isTucked, place.isChosen, entry]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a place that was just taken is rested at anew
   useEffect(() => {
