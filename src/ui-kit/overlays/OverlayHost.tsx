@@ -1,5 +1,4 @@
 import { Activity } from 'react';
-import { FloatingLayer } from '../FloatingLayer/FloatingLayer';
 import { LoadingOverlay } from '../LoadingOverlay/LoadingOverlay';
 import { ToastView } from '../Toast/ToastView';
 import { TourHost } from '../Tour/TourHost';
@@ -16,7 +15,6 @@ export function OverlayHost({ isLocked = false }: OverlayHostProps) {
     <>
       <OpenedOverlays />
       <Activity mode={isLocked ? 'hidden' : 'visible'}>
-        <FloatingLayer />
         <TourHost />
         <ToastView />
       </Activity>
