@@ -126,7 +126,7 @@ test('one search finds markets and more, remembers them, and says what it could 
 
   await page.goto('/main/3/0');
   await page
-    .getByRole('button', { name: /^[A-Z]+\/USDT$/ })
+    .getByRole('button', { name: /^[A-Z]+\/USDT/ })
     .first()
     .tap();
   await button(page, '浏览记录').tap();
