@@ -118,7 +118,13 @@ test('what has to be known first may not take longer than a tap holds', async ()
   await expect.element(button('立即申购')).toBeEnabled();
   await exchange.begin('slow network', { milliseconds: 2500 });
   await button('立即申购').click();
-  await sees('未提交');
+  await sees('网络请求失败');
+  await exchange.begin('default');
+  await button('立即申购').click();
+  await sees('申购成功');
+  await button('返回').last().click();
+  // One of them has left.
+  await sees('12,400.50 USDT');
 });
 
 test('a product says that it holds the money until its end, and a position that it goes on', async () => {

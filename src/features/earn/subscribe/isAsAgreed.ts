@@ -1,6 +1,8 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { fetchEarnConsent } from '@/data/assets/accountFeatures';
 import { earnQueries, type Subscription } from '@/data/earn';
+import { TOO_LATE_MS } from '@/data/sending';
+import { withinTime } from '@/lib/withinTime';
 import { askLatest } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
@@ -11,10 +13,11 @@ import { showToast } from '@/ui-kit/Toast/showToast';
  */
 export async function isAsAgreed(client: QueryClient, { product }: Subscription): Promise<boolean> {
   try {
-    const [hasAgreed, now] = await Promise.all([
+    const answers = Promise.all([
       fetchEarnConsent(client),
       askLatest(client, earnQueries.product(product.productId)),
     ]);
+    const [hasAgreed, now] = await withinTime(answers, TOO_LATE_MS);
     const isSame =
       now.annualRate === product.annualRate &&
       now.allowEarlyRedeem === product.allowEarlyRedeem &&

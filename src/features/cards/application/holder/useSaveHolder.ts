@@ -1,7 +1,9 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { CARD_API } from '@/data/cards';
+import { TOO_LATE_MS } from '@/data/sending';
 import { HOLDER_STATUS } from '@/lib/cards';
 import { optional } from '@/lib/read';
+import { withinTime } from '@/lib/withinTime';
 import { askLatest } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
@@ -54,7 +56,7 @@ export function useSaveHolder({ type, fields }: HolderForm, onApproved: () => vo
     let saved: CardTypeDetail | null = null;
     /** An earlier answer may have been lost: the holder who is there already isn't made once more. */
     async function isStillToDo() {
-      const latest = await askLatest(client, query).catch(sayRetry);
+      const latest = await withinTime(askLatest(client, query), TOO_LATE_MS).catch(sayRetry);
       if (latest && orderOf(latest) !== orderOf(type)) saved = latest;
       return latest !== null && saved === null;
     }
