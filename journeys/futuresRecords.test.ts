@@ -132,7 +132,7 @@ test('a trading bonus that cannot carry an order sends nothing until own money i
   expect(desk.openOrders()).toMatchObject([{ bonusShare: null }]);
 });
 
-test('an order waits until it is known whether a bonus pays for it', async () => {
+test('an order is seen at once, and confirmed when it is known whether a bonus pays for it', async () => {
   const phone = await openWithBonus();
   const { page } = phone;
   let answer = () => {};
@@ -142,13 +142,13 @@ test('an order waits until it is known whether a bonus pays for it', async () =>
   await page.route('**/get_active_bonus', (route) => held.then(() => route.continue()));
   await button(page, '合约').tap();
   await field(page, '数量').fill('0.001');
-  const buy = page.getByRole('button', { name: /^买入做多/ });
-  await buy.waitFor();
-  expect(await buy.getAttribute('aria-busy')).toBe('true');
+  await page.getByRole('button', { name: /^买入做多/ }).tap();
+  const confirm = button(page, '确认开仓');
+  await confirm.waitFor();
+  expect(await confirm.getAttribute('aria-busy')).toBe('true');
   answer();
-  await isShown(page, '3,050.0000 USDT');
-  await buy.tap();
   await dialog(page, '确认下单').getByText('赠金+本金').waitFor();
+  expect(await confirm.getAttribute('aria-busy')).toBe('false');
 });
 
 test('a bonus that ends before an order is confirmed takes the order with it', async () => {

@@ -52,10 +52,10 @@ export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSumma
   const cost = plan.opens ? costOf(plan, setting) : null;
   const usedFunds = cost && isBonusUsed ? funds : null;
 
-  const problem = cost && paymentProblem(cost, funds, isBonusUsed);
+  const findProblem = () => cost && paymentProblem(cost, funds, isBonusUsed);
   // With one position for both sides trial funds help without a word, as long as they can.
   const isUnderstood = setting.config.positionModel === 'oneWay' && usedFunds?.isTrading === false;
-  const hasChoice = !isUnderstood || problem !== null;
+  const hasChoice = !isUnderstood || findProblem() !== null;
 
   const isOtherSetting = plan.opens
     ? setting.config !== tapped.setting?.config
@@ -67,6 +67,8 @@ export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSumma
       showToast(t(isOtherSetting ? 'trade_settingsChangedMeanwhile' : 'trade_bonusEnded'));
       return onOutdated();
     }
+    // A bonus may have ended since this was drawn.
+    const problem = findProblem();
     if (problem) {
       const available = texts.funds(funds?.own ?? null);
       return showToast(t(problem, { available }));
