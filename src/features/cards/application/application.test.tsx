@@ -94,6 +94,17 @@ test('without a card type a form leads to the shop, which can be loaded again', 
   await sees('$10.00');
 }, 60_000);
 
+test('who applies while nobody knows whether his identity has passed has it asked', async () => {
+  const path = '/spot/api/sumsub/getAuthRecord';
+  await exchange.begin('default', { answers: [{ path, code: '5', times: 99 }] });
+  const { button, sees } = await open();
+  await button('申请一张卡').click();
+  await sees('网络异常, 请稍后重试!');
+  await exchange.begin('default');
+  await button('申请一张卡').click();
+  await sees('卡片商店');
+});
+
 test('a payment whose answer is lost is found among the cards, and nobody is named on the device', async () => {
   const { button, prove, sees } = await openPayment();
   await exchange.begin('lost answers', { path: `${CARD_API}/openCardRecharge` });
