@@ -122,6 +122,17 @@ test.each<[string, string, () => Action<unknown>]>([
   expect(await sendOnce({ ...action, key: path })).toMatchObject({ kind: 'placed', data: null });
 });
 
+test('who wants out of a position may try again while the first answer is looked for', async () => {
+  const position = named('BTCUSDT', 'BUY');
+  begin('slow gateway', { path: '/futures/api/order/close_all_position', seconds: 60 });
+  const first = sendOnce(closingOf(position));
+  await new Promise((resolve) => setTimeout(resolve, 1000));
+  begin('default');
+  expect(await sendOnce(closingOf(position))).toMatchObject({ kind: 'placed' });
+  expect((await now()).some(({ id }) => id === position.id)).toBe(false);
+  expect(await first).toBeNull();
+});
+
 // A price may change while the exchange writes its answer.
 test('figures from what was sent are those of the exchange, to the last digit', {
   retry: 2,
