@@ -15,7 +15,7 @@ import { hasPassedIdentity, identityOf } from '../identity/identityOf';
 import { photoAddress } from '../identity/photos';
 import { accountState, exchangeState } from '../state';
 import { type CardType, typeWithNumber } from './cardTypes';
-import { courseOf } from './course';
+import { outcomesOf } from './outcomes';
 import { knowsCity, knowsCountry, knowsDialCode, knowsOccupation } from './places';
 
 /** Whom the cards of one type are made for. */
@@ -137,7 +137,7 @@ function begin(call: SignedInCall, type: CardType, fields: Holder['fields']): Ho
 }
 
 function decide(exchange: Exchange, holder: Holder) {
-  const [seconds, end] = courseOf(exchange).holder;
+  const [seconds, end] = outcomesOf(exchange).applications.holder;
   if (holder.state !== 'wait_audit' || exchange.now() < holder.since + seconds * 1000) return;
   holder.state = end === 'passes' ? 'pass_audit' : 'reject';
 }

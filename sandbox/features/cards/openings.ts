@@ -20,8 +20,8 @@ import { hasPassedIdentity } from '../identity/identityOf';
 import { takeProof } from '../security/verification';
 import { type Card, cardsOf } from './cards';
 import { type CardType, MOST_CARDS, typeWithNumber } from './cardTypes';
-import { courseOf } from './course';
 import { type Holder, holderOf, holderOfPage, holdersOf, nextNumber } from './holders';
+import { outcomesOf } from './outcomes';
 import { beginTopUp, finishTopUp, giveBack } from './topUps';
 
 /** So long a card is made, once its application has passed. */
@@ -128,7 +128,7 @@ export function creationResult(call: SignedInCall) {
   const card = cardsOf(exchange, account).all.find((one) => one.holder === holder);
   const isDecided = holder.state === 'pass_audit' || holder.state === 'reject';
   return {
-    ifPolling: !isDecided && !courseOf(exchange).isSlow,
+    ifPolling: !isDecided && !outcomesOf(exchange).applications.isSlow,
     holderStatus: holder.state,
     holderRejectReason:
       holder.state === 'reject' ? inLanguage(call, card?.remark ?? APPLICATION_REFUSED) : '',
@@ -150,7 +150,7 @@ export function inventNumber(bin: string): string {
 
 function goOn(exchange: Exchange, account: Account, card: Card) {
   const [payment] = card.topUps;
-  const review = courseOf(exchange).payment;
+  const review = outcomesOf(exchange).applications.payment;
   if (!payment || !review) return;
   const [seconds, end] = review;
   const age = exchange.now() - card.time;

@@ -2,16 +2,15 @@ import { CARD_STATE } from '@/lib/cards';
 import { DAY, HOUR } from '@/lib/dates';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
-import { badParameter } from '../../http/readBody';
+import { badParameter, decimalField } from '../../http/readBody';
 import { accountIn } from '../../scenarios/accountIn';
 import type { Scenario } from '../../scenarios/Scenario';
 import { decide, Review } from '../identity/identityOf';
 import { type Card, cardsOf } from './cards';
 import { type CardType, cardTypesOf } from './cardTypes';
 import { changeCard } from './changes';
-import { cardApplications, cardPrice } from './course';
 import { payByHabit, takeMonthlyFee } from './habits';
-import { outcomesOf } from './outcomes';
+import { cardApplications, cardOutcomes } from './outcomes';
 import { addCard, payInto } from './pastCards';
 import { finishTopUp } from './topUps';
 import { visitsOf } from './visits';
@@ -72,30 +71,21 @@ const yearOfRecords: Scenario = {
   },
 };
 
-const OUTCOMES = {
-  topUps: ['done', 'waits', 'refused', 'failed'],
-  changes: ['done', 'failed'],
-} as const;
+const cardPrice: Scenario = {
+  name: 'card price',
+  about: 'From now on a new card costs something else: { "price": "12" }.',
+  begin(exchange, options) {
+    const price = decimalField({ price: '12', ...options }, 'price');
+    for (const type of cardTypesOf(exchange)) type.price = price;
+  },
+};
 
 export const cardScenarios: readonly Scenario[] = [
   cardApplications,
   cardPrice,
   someCards,
   yearOfRecords,
-  {
-    name: 'card outcomes',
-    about:
-      'What becomes of top-ups ("waits", "refused", "failed" or "done"), and of cards that are to be frozen, unfrozen or cancelled ("failed" or "done"): { "topUps": "waits", "changes": "failed" }.',
-    begin(exchange, { topUps = 'done', changes = 'done' }) {
-      const [topUpOutcome, changeOutcome] = [
-        OUTCOMES.topUps.find((one) => one === topUps),
-        OUTCOMES.changes.find((one) => one === changes),
-      ];
-      if (!topUpOutcome) throw badParameter('topUps');
-      if (!changeOutcome) throw badParameter('changes');
-      Object.assign(outcomesOf(exchange), { topUps: topUpOutcome, changes: changeOutcome });
-    },
-  },
+  cardOutcomes,
   {
     name: 'card cancelled',
     about:
