@@ -53,13 +53,15 @@ export function PositionScreen({ positionId }: PageArguments<'/earnPositionDetai
 function Actions({ position }: { readonly position: EarnPosition | undefined }) {
   const t = useText();
   const { data: products } = useQuery(earnQueries.products);
-  const product = products?.find(({ id }) => id === position?.productId);
+  const productId = position?.productId;
+  const isGone = products?.every(({ id }) => id !== productId);
   const isHeld = position?.status === 'HOLDING';
   return (
     <TwoButtonBar
       secondary={{
         label: t('assets_subscribe'),
-        onClick: product && (() => push('/earnSubscribeScreen', { productId: product.id })),
+        onClick:
+          productId && !isGone ? () => push('/earnSubscribeScreen', { productId }) : undefined,
       }}
       primary={{
         label: t('assets_redeem'),
