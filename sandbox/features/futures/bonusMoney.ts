@@ -119,8 +119,13 @@ export function takeOverCost(desk: Desk, cost: Cost) {
   }
   if (!paid.gt(0)) return;
   exchange.ledger.move({
-    ...{ account, wallet: 'futures', coin: contract.quote, amount: paid, reference },
-    ...{ kind: 'bonus grant', time: desk.now() },
+    account,
+    wallet: 'futures',
+    coin: contract.quote,
+    amount: paid,
+    reference,
+    kind: 'bonus grant',
+    time: desk.now(),
   });
 }
 
@@ -129,7 +134,10 @@ export function noteLock(desk: Desk, order: FuturesOrder, type: 'ORDER_LOCK' | '
   const amount = heldBy(order);
   if (!amount.gt(0)) return;
   note(desk.exchange, desk.account, 'active', amount, {
-    ...{ type, positionId: null, contractName: namesOf(order.contract), time: desk.now() },
+    type,
+    positionId: null,
+    contractName: namesOf(order.contract),
+    time: desk.now(),
   });
 }
 

@@ -89,7 +89,10 @@ export function changePlan({ exchange, account, body }: SignedInCall) {
   const margin = marginOfPlan({ contract, volume, price, leverage });
   const changed: TriggerOrder = {
     ...plan,
-    ...{ trigger, price, volume, changedAt: desk.now() },
+    trigger,
+    price,
+    volume,
+    changedAt: desk.now(),
     bonusShare: plan.bonusShare && bonusShareOf(desk, contract, leverage, margin),
     kind: kindAt(desk, trigger, plan),
     orderKind: kindOfOrder(plan, atMarket),

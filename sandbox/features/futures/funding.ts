@@ -37,8 +37,12 @@ function settle(desk: Desk, position: Position, time: number) {
   const rate = new Decimal(fundingOf(contract, time - 1).rate);
   const payment = fundingPayment(holdingOf(position), mark, rate) ?? ZERO;
   takeOverCost(desk, {
-    ...{ contract, isOfBonus: position.byBonus !== null, positionId: position.id },
-    ...{ kind: 'capitalFee', amount: payment.neg(), reference: String(position.id) },
+    contract,
+    isOfBonus: position.byBonus !== null,
+    positionId: position.id,
+    kind: 'capitalFee',
+    amount: payment.neg(),
+    reference: String(position.id),
   });
   const missing = payment.neg().minus(availableOf(desk, contract.quote));
   const paid = book(desk, contract.quote, payment, 'capitalFee', String(position.id));

@@ -68,8 +68,17 @@ export function openHolding(
   const contracts = contractsFor(contract, value);
   const leverage = settings.leverage[buys ? 'long' : 'short'];
   const entry = {
-    ...{ contract, opens: true, buys, kind: OrderKind.limit, price, volume: contracts },
-    ...{ leverage, isCross, isSeparate, positionId: null, targets: null },
+    contract,
+    opens: true,
+    buys,
+    kind: OrderKind.limit,
+    price,
+    volume: contracts,
+    leverage,
+    isCross,
+    isSeparate,
+    positionId: null,
+    targets: null,
   };
   const order = newOrder(desk, entry, contracts);
   fill(desk, { order, price, contracts, feeRate: desk.fees.maker });

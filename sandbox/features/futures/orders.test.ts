@@ -65,8 +65,12 @@ test('a planned order holds its margin, then fires at its price or expires', asy
 
 test("an order's targets go over to its position and end with it", async () => {
   await order({
-    ...{ price: 59_900, volume: '90', isOto: true, isBatch: 0 },
-    ...{ takerProfitTrigger: '61000', stopLossTrigger: '59000' },
+    price: 59_900,
+    volume: '90',
+    isOto: true,
+    isBatch: 0,
+    takerProfitTrigger: '61000',
+    stopLossTrigger: '59000',
   });
   const [{ orderId, otoOrder }] = await day.openOrders();
   expect(otoOrder).toMatchObject({ takerProfitTrigger: '61000', stopLossTrigger: '59000' });

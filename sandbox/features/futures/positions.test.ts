@@ -91,7 +91,11 @@ test('targets close all or a part, replace each other and follow the price', asy
   await openAt(60_000, '1000');
   const create = (...orderList: object[]) =>
     ask('order/condition_create', {
-      ...{ contractId: 1, positionType: 1, leverageLevel: 20, side: 'SELL', orderUnit: 2 },
+      contractId: 1,
+      positionType: 1,
+      leverageLevel: 20,
+      side: 'SELL',
+      orderUnit: 2,
       orderList,
     });
   const target = { isBatch: 0, type: 2, price: 0, volume: '1000', tagPriceTrigger: 0 };
@@ -100,8 +104,13 @@ test('targets close all or a part, replace each other and follow the price', asy
   await create({ ...target, triggerType: 1, triggerPrice: '59000' });
   await create({ ...target, triggerType: 2, triggerPrice: '61000', isBatch: 1, volume: '400' });
   await create({
-    ...{ triggerType: 6, trailCallbackType: 1, trailCallbackRatio: '0.01', volume: '100' },
-    ...{ type: 2, price: 0, triggerPrice: 0 },
+    triggerType: 6,
+    trailCallbackType: 1,
+    trailCallbackRatio: '0.01',
+    volume: '100',
+    type: 2,
+    price: 0,
+    triggerPrice: 0,
   });
   expect(await day.triggers()).toHaveLength(3);
   expect(await day.positions()).toMatchObject([

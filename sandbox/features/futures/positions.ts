@@ -111,7 +111,10 @@ export function closePart(desk: Desk, position: Position, trade: Trade): Result 
   const { byBonus } = position;
   const partByBonus = byBonus && shareOfPart(byBonus, contracts, position.contracts);
   const cost = {
-    ...{ contract, isOfBonus: byBonus !== null, positionId: position.id, reference: order.id },
+    contract,
+    isOfBonus: byBonus !== null,
+    positionId: position.id,
+    reference: order.id,
   };
   takeOverCost(desk, {
     ...cost,

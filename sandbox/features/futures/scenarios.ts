@@ -64,7 +64,11 @@ function addTargets(desk: Desk) {
   const part = new Decimal(Math.round(Number(position.contracts) / 4));
   const target = (kind: TriggerKind, at: number, contracts: Decimal | null) =>
     addTarget(desk, position, {
-      ...{ kind, trigger: priceAt(desk, contract, at), byMark: false, price: null, contracts },
+      kind,
+      trigger: priceAt(desk, contract, at),
+      byMark: false,
+      price: null,
+      contracts,
     });
   target(TriggerKind.takeProfit, 1.06, null);
   target(TriggerKind.stopLoss, 0.98, null);

@@ -41,8 +41,13 @@ afterEach(() => {
 });
 
 const ONE_WAY = {
-  ...{ positionModel: 1, expireTime: 14, isShowOriginNum: true, contractId: 1 },
-  ...{ pcSecondConfirm: 1, coUnit: 1, positionSound: 1 },
+  positionModel: 1,
+  expireTime: 14,
+  isShowOriginNum: true,
+  contractId: 1,
+  pcSecondConfirm: 1,
+  coUnit: 1,
+  positionSound: 1,
 };
 
 const openTab = () =>

@@ -42,7 +42,9 @@ test('a bonus pays its share of a margin, and has it back with the cancelled ord
   expect(await day.money()).toMatchObject({ lockAmount: '20', availableForOpen: '2980' });
   expect(await bonus()).toMatchObject({ availableAmount: '80', frozenAmount: '20' });
   await day.ask('order/order_cancel_v2', {
-    ...{ orderId: data.orderId, isConditionOrder: true, isStandardOrder: true },
+    orderId: data.orderId,
+    isConditionOrder: true,
+    isStandardOrder: true,
   });
   expect(await bonus()).toMatchObject({ availableAmount: '100', frozenAmount: '0' });
   expect((await day.money()).availableForOpen).toBe('3000');
@@ -106,7 +108,9 @@ test('a position of a bonus stands beside the user’s own, and orders find the 
   expect(await volumes()).toEqual(['200', '100']);
   const target = { isBatch: 0, triggerType: 1, type: 2, price: 0, volume: '100' };
   await day.ask('order/condition_create', {
-    ...{ contractId: 1, side: 'SELL', orderList: [{ ...target, triggerPrice: '59000' }] },
+    contractId: 1,
+    side: 'SELL',
+    orderList: [{ ...target, triggerPrice: '59000' }],
   });
   expect(await day.triggers()).toMatchObject([{ positionId: own.id }]);
 });

@@ -41,8 +41,16 @@ function playRound(desk: Desk, round: number, at: (time: number) => void) {
   // What the account holds now has nothing to do with it.
   const isHeld = desk.positionsOn(contract, buys ? 'long' : 'short').length > 0;
   const entry: OrderEntry = {
-    ...{ contract, opens: true, buys, kind: OrderKind.limit, price: last(), volume: contracts },
-    ...{ leverage: leverage.long, ...manner, positionId: null, targets: null },
+    contract,
+    opens: true,
+    buys,
+    kind: OrderKind.limit,
+    price: last(),
+    volume: contracts,
+    leverage: leverage.long,
+    ...manner,
+    positionId: null,
+    targets: null,
     isSeparate: manner.isSeparate || isHeld,
     usesBonus: round % 2 === 0,
   };
@@ -93,9 +101,15 @@ export const historyScenario: Scenario = {
     const [{ now, isOneWay }, { active, coupon }] = [desk, { ...state }];
     desk.isOneWay = false;
     state.active = {
-      ...{ ...COUPON, couponId: '880001', share: new Decimal('0.5'), coin: 'USDT' },
-      ...{ kind: 'COUPON_SUPER_TRIAL_FUNDS', contracts: ['ALL'], maxLeverage: 125 },
-      ...{ begunAt: 0, expiresAt: Number.POSITIVE_INFINITY },
+      ...COUPON,
+      couponId: '880001',
+      share: new Decimal('0.5'),
+      coin: 'USDT',
+      kind: 'COUPON_SUPER_TRIAL_FUNDS',
+      contracts: ['ALL'],
+      maxLeverage: 125,
+      begunAt: 0,
+      expiresAt: Number.POSITIVE_INFINITY,
     };
     state.coupon = { ...COUPON, expiresAt: Number.POSITIVE_INFINITY };
     try {

@@ -11,7 +11,11 @@ const contract = {
 
 /** 21,282 USDT at 60,000: 0.3547 BTC, but for the last digits of the value. */
 const order = {
-  ...{ type: 2, open: 'OPEN', volume: '21281.99', avgPrice: '60000', dealVolume: '3547' },
+  type: 2,
+  open: 'OPEN',
+  volume: '21281.99',
+  avgPrice: '60000',
+  dealVolume: '3547',
   status: OrderStatus.filled,
 } as FuturesOrder;
 

@@ -19,7 +19,10 @@ const sent = {
 const order = readFuturesOrder(sent);
 const plan = (changes = {}) =>
   readFuturesTriggerOrder({
-    ...{ ...sent, triggerOrderId: '2', triggerType: 3, triggerPrice: '60000' },
+    ...sent,
+    triggerOrderId: '2',
+    triggerType: 3,
+    triggerPrice: '60000',
     ...changes,
   });
 
@@ -39,7 +42,9 @@ test('at market a planned order is entered in coins, and sent by its value', () 
   const entry = entryOf(atMarket, contract);
   expect(entry).toEqual({ triggerPrice: '60000', price: '', atMarket: true, quantity: '0.016' });
   expect(changeOf(atMarket, { ...entry, quantity: '0.0105' }, contract)).toEqual({
-    ...{ price: null, triggerPrice: '60000', volume: '600' },
+    price: null,
+    triggerPrice: '60000',
+    volume: '600',
   });
   const closing = plan({ type: 2, price: '0', volume: '16', open: 'CLOSE' });
   expect(entryOf(closing, contract).quantity).toBe('0.016');
