@@ -4,7 +4,7 @@ import { showToast } from '../Toast/showToast';
 import { AmountBox } from './AmountBox';
 import { CalculatorKeypad, useCalculator } from './CalculatorKeypad';
 
-function Recharge() {
+function TopUp() {
   const [open, setOpen] = useState(false);
   const calculator = useCalculator({
     decimals: 2,
@@ -40,7 +40,7 @@ function Recharge() {
 const act = () => {};
 
 const preview: Preview = {
-  'an amount with its keypad': Recharge,
+  'an amount with its keypad': TopUp,
   'long amounts': (
     <div className="space-y-3">
       {['123456.78+1.25', '12345678901234567890.12', '9876543210.123456789012345678901234567'].map(

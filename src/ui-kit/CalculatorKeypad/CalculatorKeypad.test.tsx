@@ -9,12 +9,12 @@ import '../styles.css';
 
 const onSubmit = vi.fn();
 
-function Recharge() {
+function TopUp() {
   const [open, setOpen] = useState(false);
   const calculator = useCalculator({ decimals: 2, available: 100 });
   return (
     <>
-      <h1>Recharge</h1>
+      <h1>Top up</h1>
       <AmountBox
         label="Amount"
         text={calculator.text}
@@ -34,7 +34,7 @@ function Recharge() {
 }
 
 test('an amount is calculated, corrected and submitted', async () => {
-  const { getByRole } = await render(<Recharge />);
+  const { getByRole } = await render(<TopUp />);
   const amount = getByRole('button', { name: /Amount/ });
   const key = (name: string) => getByRole('button', { name, exact: true });
   await amount.click();
@@ -59,7 +59,7 @@ test.each([
   ['a tap beside it', tapBeside],
   ['the back gesture', () => appBackLayer.press()],
 ])('%s closes the keypad and works out what is typed', async (_, close) => {
-  const { getByRole } = await render(<Recharge />);
+  const { getByRole } = await render(<TopUp />);
   const amount = getByRole('button', { name: /Amount/ });
   await amount.click();
   await expect.element(getByRole('dialog')).toHaveFocus();
