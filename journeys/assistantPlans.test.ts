@@ -168,9 +168,14 @@ test('other modes are asked for, and plans with faults say what they lack', asyn
     /缺少入场价格/,
     /建议仓位无效/,
     /止盈触发价格需/,
+    /无法识别/,
   ]) {
     await page.getByText(reason).first().waitFor({ state: 'attached' });
   }
+  await settle(page);
+  await orderButton(page).tap();
+  const withoutStop = dialog(page, '一键下单').locator('dl', { hasText: '止损价' });
+  await expect.poll(() => withoutStop.textContent()).toContain('无');
 });
 
 test('a tap that has grown old while the leverage was set orders nothing', async () => {

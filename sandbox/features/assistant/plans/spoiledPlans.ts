@@ -4,14 +4,15 @@ import type { PlanItem } from './advisePlans';
 
 type Plan = NonNullable<PlanItem['trade_plan']>;
 
-/** Each lacks something without which it can't be ordered; the last one is sound. */
+/** Each lacks something without which it can't be ordered; the last one has no stop loss, and can. */
 const FAULTS: readonly ((plan: Plan) => Partial<Record<keyof Plan, unknown>>)[] = [
   () => ({ direction: 'up' }),
   () => ({}),
   () => ({ entry_price: 0 }),
   () => ({ suggested_position_value: 0.001 }),
   ({ stop_loss, take_profit_1 }) => ({ stop_loss: take_profit_1, take_profit_1: stop_loss }),
-  () => ({}),
+  ({ leverageLevel }) => ({ leverageLevel: `${leverageLevel}x` }),
+  () => ({ stop_loss: 0 }),
 ];
 const UNLISTED = 1;
 
@@ -42,7 +43,7 @@ export const planScenarios: readonly Scenario[] = [
   {
     name: 'plans with faults',
     about:
-      'The assistant’s next trading plans lack a side, a listed contract, a price, a whole contract, sensible targets; the last one can be ordered.',
+      'The assistant’s next trading plans lack a side, a listed contract, a price, a whole contract, sensible targets, a leverage that can be read; the last one has no stop loss, and can be ordered.',
     begin() {},
   },
   {

@@ -42,9 +42,11 @@ export const AdviceFrame = ({ title, rows, children }: AdviceFrameProps) => (
 
 const PLACES = 2;
 
-export const amountText = (value: Figure) => (value ? formatDecimal(value, PLACES) : '--');
+/** Rounded, as in the sheet that carries a step out. */
+export const amountText = (value: Figure) =>
+  value ? formatDecimal(value, PLACES, { mode: 'round' }) : '--';
 
 export const ratioText = (value: Figure) =>
-  value ? formatDecimal(value, PLACES, { trimZeros: true }) : '--';
+  value ? formatDecimal(value, PLACES, { mode: 'round', trimZeros: true }) : '--';
 
 export const percentText = (percent: Figure) => (percent ? `${ratioText(percent)}%` : '--');
