@@ -1,7 +1,7 @@
 import { type Reader, record } from '@/lib/read';
 
-/** How a page comes and goes: over the last one from the side, from below, or faded in above it. */
-export type Transition = 'slide' | 'slideUp' | 'fadeOverlay';
+/** How a page comes and goes: over the last one from the side, or from below. */
+export type Transition = 'slide' | 'slideUp';
 
 export type Readers = Readonly<Record<string, Reader<unknown>>>;
 type NoReaders = Record<never, never>;

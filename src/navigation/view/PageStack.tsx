@@ -17,12 +17,6 @@ function drawnPages(pages: readonly Page[], move: Move | null): readonly Page[] 
   return pages;
 }
 
-/** The top page, and those that show through the pages over them. */
-function seenPages(pages: readonly Page[]): readonly Page[] {
-  const lowest = pages.findLastIndex((page) => page.row.transition !== 'fadeOverlay');
-  return pages.slice(Math.max(lowest, 0));
-}
-
 interface PageStackProps {
   /** For a place that has no back gesture of its own. */
   readonly edgeSwipe?: boolean;
@@ -35,8 +29,7 @@ export function PageStack({ edgeSwipe = false }: PageStackProps) {
   useEffect(keepFocus, []);
 
   const top = pages.at(-1);
-  const moving = move ? [move.page.key, move.below.key] : [];
-  const visible = new Set([...seenPages(pages).map((page) => page.key), ...moving]);
+  const visible = [top?.key, move?.page.key, move?.below.key];
   return (
     <div
       ref={element}
@@ -49,7 +42,7 @@ export function PageStack({ edgeSwipe = false }: PageStackProps) {
           page={page}
           isFirst={page.key === pages[0]?.key}
           isOnTop={page.key === top?.key}
-          isVisible={visible.has(page.key)}
+          isVisible={visible.includes(page.key)}
           isArriving={move?.kind === 'in' && move.page.key === page.key}
         />
       ))}

@@ -40,8 +40,6 @@ export function StackedPage({ page, isFirst, isOnTop, isVisible, isArriving }: S
     canClose: !isFirst,
     close: (value?: unknown) => void closePage(page.key, value),
   };
-  const isOpaque = page.row.transition !== 'fadeOverlay';
-  const loading = isOpaque && <LoadingPage />;
   return (
     <Activity mode={isVisible ? 'visible' : 'hidden'}>
       {/* biome-ignore lint/a11y/useSemanticElements: a fieldset would be a part of a form */}
@@ -51,14 +49,14 @@ export function StackedPage({ page, isFirst, isOnTop, isVisible, isArriving }: S
         data-page={page.key}
         tabIndex={-1}
         inert={!isOnTop}
-        className={`absolute inset-0 contain-strict outline-none ${isOpaque ? 'bg-page' : ''} ${isArriving ? 'pointer-events-none' : ''}`}
+        className={`absolute inset-0 contain-strict bg-page outline-none ${isArriving ? 'pointer-events-none' : ''}`}
       >
         <PageContext value={handle}>
           <OverlayLayer layer={page.back}>
             <PageBackContext value={isFirst ? null : () => void pressBack()}>
               <ScreenErrorBoundary onFailure={() => forgetScreen(page.path)}>
-                <Suspense fallback={loading}>
-                  {hasBegun ? <Screen path={page.path} args={page.args} /> : loading}
+                <Suspense fallback={<LoadingPage />}>
+                  {hasBegun ? <Screen path={page.path} args={page.args} /> : <LoadingPage />}
                 </Suspense>
               </ScreenErrorBoundary>
             </PageBackContext>

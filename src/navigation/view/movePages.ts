@@ -27,11 +27,6 @@ const MOTIONS: Record<Transition, () => Motion> = {
     duration: 300,
     easing: 'cubic-bezier(0, 0, 0.58, 1)',
   }),
-  fadeOverlay: () => ({
-    page: [{ opacity: 0 }, { opacity: 1 }],
-    duration: 200,
-    easing: 'linear',
-  }),
 };
 
 /** Starts a page's way in or out within the element that holds all pages. */
