@@ -18,3 +18,4 @@ export { provideNotice, refusesSession } from './reactToCodes';
 export { reloadShown } from './reloadShown';
 export { get, post } from './request';
 export { serverDate, serverNowMs, setServerTime, useServerTime } from './serverClock';
+export { useReloadShown } from './useReloadShown';

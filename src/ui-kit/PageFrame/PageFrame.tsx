@@ -1,4 +1,5 @@
 import type { ReactNode, TouchEvent } from 'react';
+import { PullToRefresh } from '../PullToRefresh/PullToRefresh';
 
 interface PageFrameProps {
   /** The `NavigationBar`; a page without one keeps clear of the status bar itself. */
@@ -13,6 +14,8 @@ interface PageFrameProps {
    * `page-scroller` and keeps its last row clear of `--inset-bottom`.
    */
   scroll?: boolean;
+  /** Loads the page anew when it is drawn down; failed when it answers `false` or throws. */
+  onRefresh?: () => Promise<unknown>;
 }
 
 const isTextField = (target: EventTarget | null) =>
@@ -31,19 +34,28 @@ export function PageFrame({
   footer,
   padding = 'sides',
   scroll = true,
+  onRefresh,
 }: PageFrameProps) {
-  const inset = scroll ? 'pb-[max(16px,var(--inset-bottom))]' : '';
+  const scrolls = scroll && !onRefresh;
+  const sides = padding === 'sides' ? 'px-4' : '';
+  const inset = scrolls ? 'pb-[max(16px,var(--inset-bottom))]' : '';
   const bottom = footer ? '[--inset-bottom:0px]' : inset;
   return (
     <div className="page-frame flex h-full flex-col bg-page pr-(--inset-right) pl-(--inset-left)">
       {bar}
       <main
         // A page of mere text holds nothing else that the keyboard could scroll it by.
-        tabIndex={scroll ? 0 : undefined}
+        tabIndex={scrolls ? 0 : undefined}
         onTouchMove={closeKeyboard}
-        className={`min-h-0 flex-1 ${bar ? '' : 'pt-(--inset-top)'} ${bottom} ${padding === 'sides' ? 'px-4' : ''} ${scroll ? 'page-scroller overflow-y-auto overscroll-contain' : 'flex flex-col'}`}
+        className={`min-h-0 flex-1 ${bar ? '' : 'pt-(--inset-top)'} ${bottom} ${onRefresh ? '' : sides} ${scrolls ? 'page-scroller overflow-y-auto overscroll-contain' : 'flex flex-col'}`}
       >
-        {children}
+        {onRefresh ? (
+          <PullToRefresh onRefresh={onRefresh}>
+            <div className={sides}>{children}</div>
+          </PullToRefresh>
+        ) : (
+          children
+        )}
       </main>
       {footer && (
         <footer className="shrink-0 bg-page px-4 pt-2 pb-[max(16px,var(--inset-bottom))]">

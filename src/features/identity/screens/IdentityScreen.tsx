@@ -7,6 +7,7 @@ import {
 } from '@/data/identity';
 import { withdrawalLimits } from '@/data/withdrawals';
 import { push, usePage } from '@/navigation';
+import { useReloadShown } from '@/net/http';
 import { currentSession, isCurrent, refreshSignedInUser } from '@/session';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
@@ -30,7 +31,10 @@ export function IdentityScreen() {
   const records = useQuery(identityRecordsQuery);
   const start = useStart();
   return (
-    <PageFrame bar={<NavigationBar title={t('mine_realNameAuthentication')} />}>
+    <PageFrame
+      bar={<NavigationBar title={t('mine_realNameAuthentication')} />}
+      onRefresh={useReloadShown()}
+    >
       <LoadState
         of={records}
         isEmpty={() => false}

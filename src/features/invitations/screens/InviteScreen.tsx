@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { Copy, Gift, QrCode, Users } from 'lucide-react';
 import { push } from '@/navigation';
+import { useReloadShown } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { copyAndConfirm } from '@/ui-kit/copyAndConfirm';
@@ -46,7 +47,10 @@ export function InviteScreen() {
   const t = useText();
   const overview = useQuery(overviewQuery);
   return (
-    <PageFrame bar={<NavigationBar title={t('mine_inviteFriendsTitle')} />}>
+    <PageFrame
+      bar={<NavigationBar title={t('mine_inviteFriendsTitle')} />}
+      onRefresh={useReloadShown()}
+    >
       <LoadState of={overview} loading={<HeroSkeleton />}>
         {(data) => <InvitePage overview={data} />}
       </LoadState>

@@ -1,6 +1,7 @@
 import { Repeat2, Settings } from 'lucide-react';
 import { useQuickEntries } from '@/data/quickEntries';
 import { push } from '@/navigation';
+import { useReloadShown } from '@/net/http';
 import { type UserInfo, useUser } from '@/session';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
@@ -21,7 +22,10 @@ import { Welcome } from '../personal/Welcome';
 export function PersonalScreen() {
   const user = useUser();
   return (
-    <PageFrame bar={<NavigationBar trailing={user ? <SwitchAccount /> : <ToSettings />} />}>
+    <PageFrame
+      bar={<NavigationBar trailing={user ? <SwitchAccount /> : <ToSettings />} />}
+      onRefresh={useReloadShown()}
+    >
       {user ? <Account user={user} /> : <Welcome />}
     </PageFrame>
   );

@@ -1,7 +1,7 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { Eye, EyeOff } from 'lucide-react';
 import { push } from '@/navigation';
-import { responseIsSuccess } from '@/net/http';
+import { responseIsSuccess, useReloadShown } from '@/net/http';
 import { startSignOut, useUser } from '@/session';
 import { useText } from '@/texts';
 import { Avatar } from '@/ui-kit/Avatar/Avatar';
@@ -25,6 +25,7 @@ export function ProfileScreen() {
   const uid = user?.id ?? '';
   return (
     <PageFrame
+      onRefresh={useReloadShown()}
       bar={<NavigationBar title={t('mine_userProfile')} />}
       footer={<Button kind="tonal" label={t('mine_logout')} onClick={startSignOut} />}
     >

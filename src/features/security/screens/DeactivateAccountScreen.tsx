@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { useAccountTotals, useLiveBalances } from '@/data/assets/accounts';
 import { useProtection } from '@/data/security';
 import { formatDecimal } from '@/lib/numbers';
+import { useReloadShown } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Card } from '@/ui-kit/Card/Card';
@@ -32,6 +33,7 @@ export function DeactivateAccountScreen() {
 
   return (
     <PageFrame
+      onRefresh={useReloadShown()}
       bar={<NavigationBar title={t('mine_personalDeactivateAccount')} />}
       footer={
         <div className="space-y-3">

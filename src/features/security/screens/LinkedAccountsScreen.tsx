@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { Apple, Link2 } from 'lucide-react';
+import { useReloadShown } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
@@ -64,7 +65,10 @@ export function LinkedAccountsScreen() {
       await query.refetch();
     });
   return (
-    <PageFrame bar={<NavigationBar title={t('mine_personalThirdBind')} />}>
+    <PageFrame
+      bar={<NavigationBar title={t('mine_personalThirdBind')} />}
+      onRefresh={useReloadShown()}
+    >
       <p className="pt-4 text-12 text-secondary">{t('mine_personalThirdBindTips')}</p>
       <LoadState of={query} loading={<RowListSkeleton rows={3} />}>
         {(accounts) => (

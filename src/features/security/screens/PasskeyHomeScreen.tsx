@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { usePage } from '@/navigation';
+import { useReloadShown } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
@@ -47,6 +48,7 @@ export function PasskeyHomeScreen({ needToVerify, reason }: PasskeyHomeScreenPro
   );
   return (
     <PageFrame
+      onRefresh={useReloadShown()}
       bar={
         <NavigationBar
           title={t(needToVerify ? 'common_safetyVerification' : 'mine_passkeyTitle')}

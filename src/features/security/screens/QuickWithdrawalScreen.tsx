@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { Zap } from 'lucide-react';
 import { push } from '@/navigation';
+import { useReloadShown } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
@@ -25,6 +26,7 @@ export function QuickWithdrawalScreen() {
     });
   return (
     <PageFrame
+      onRefresh={useReloadShown()}
       bar={<NavigationBar title={t('mine_secureWithdrawAddressSafe')} />}
       footer={
         <Button

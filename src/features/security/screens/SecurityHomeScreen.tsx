@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { push } from '@/navigation';
-import { dataOrThrow } from '@/net/http';
+import { dataOrThrow, useReloadShown } from '@/net/http';
 import { refreshSignedInUser } from '@/session';
 import { useText } from '@/texts';
 import { ListRow } from '@/ui-kit/ListRow/ListRow';
@@ -24,7 +24,10 @@ export function SecurityHomeScreen() {
   const t = useText();
   const { isError, refetch } = useQuery(latestUser);
   return (
-    <PageFrame bar={<NavigationBar title={t('mine_securityAccount')} />}>
+    <PageFrame
+      bar={<NavigationBar title={t('mine_securityAccount')} />}
+      onRefresh={useReloadShown()}
+    >
       {isError && <StaleNotice onRetry={refetch} />}
       <PasskeyRiskBanner onAdd={() => push('/passkeyHomeScreen')} />
       <LevelCard />
