@@ -13,6 +13,7 @@ import { endCopy, payIn, stopLeading } from './copies/ending';
 import { addLeader, beginToLead, type Leader, ownLeader } from './leaders/Leader';
 import { allLeaders, findLeader } from './leaders/traders';
 import { decide } from './leading/applying';
+import { remove } from './leading/settings';
 import { tradeAt } from './tradeAt';
 
 const LEADER = 'second@tembix.test';
@@ -121,6 +122,25 @@ export const copyingScenarios: readonly Scenario[] = [
     begin(exchange, options) {
       const { shows } = leaderIn(exchange, options);
       Object.assign(shows, { aum: false, positionSize: false, followers: false });
+    },
+  },
+  {
+    name: 'removed follower',
+    about: 'The second demo account removes the first one, whose copy ends with its last position.',
+    begin(exchange, options) {
+      const follower = accountIn(exchange, options);
+      const copy = leaderIn(exchange, {})
+        .runningCopies()
+        .find((one) => one.follower === follower);
+      if (copy) remove(copy);
+    },
+  },
+  {
+    name: 'closed trader',
+    about:
+      'A lead trader lets nothing be copied: { "uid": "20000001" }, or the second demo account.',
+    begin(exchange, options) {
+      leaderIn(exchange, options).leadsOrders = false;
     },
   },
   {

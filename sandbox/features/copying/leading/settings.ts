@@ -4,6 +4,7 @@ import { badParameter, integerField, textField } from '../../../http/readBody';
 import { refusals } from '../../../http/refusals';
 import type { SignedInCall } from '../../../http/route';
 import { exchangeState } from '../../state';
+import type { Copy } from '../copies/Copy';
 import { endWhenRemoved, stopLeading } from '../copies/ending';
 import { amountField, booleanField, COPY_LIMITS, pairsField } from '../copies/readCopy';
 import { tellFollower } from '../copies/telling';
@@ -81,22 +82,27 @@ export function changeProfitShare(call: SignedInCall) {
   return true;
 }
 
-/** Sells nothing: the copy ends with its last open position. */
 export function removeFollower(call: SignedInCall) {
-  const leader = activeLeader(call);
   const uid = textField(call.query, 'followerUid');
-  const copy = leader.runningCopies().find(({ follower }) => follower.uid === uid);
+  const copy = activeLeader(call)
+    .runningCopies()
+    .find(({ follower }) => follower.uid === uid);
   if (!copy) throw refusals.noSuchFollower();
-  leader.removed.set(uid, call.exchange.now());
+  remove(copy);
+  return null;
+}
+
+/** Sells nothing: the copy ends with its last open position. */
+export function remove(copy: Copy) {
+  const { leader, follower } = copy;
+  leader.removed.set(follower.uid, leader.exchange.now());
   copy.isRemoved = true;
   endWhenRemoved(copy);
-  if (copy.isRunning) {
-    tellFollower(copy, {
-      en: 'the trader has removed you. Nothing new is copied; it ends with its last open position.',
-      zh: '带单员已将您移除，不再跟随新仓位，现有仓位全部平仓后跟单结束。',
-    });
-  }
-  return null;
+  if (!copy.isRunning) return;
+  tellFollower(copy, {
+    en: 'the trader has removed you. Nothing new is copied; it ends with its last open position.',
+    zh: '带单员已将您移除，不再跟随新仓位，现有仓位全部平仓后跟单结束。',
+  });
 }
 
 export function giveUpLeading(call: SignedInCall) {

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openApp } from '@/app/testing/openApp';
 import { askLeaderProfile } from '@/data/copying/leaders';
+import { reloadSymbols } from '@/data/markets';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
 
@@ -13,7 +14,11 @@ beforeEach(async () => {
   exchange = await openExchange();
   await exchange.begin('copied trader', { amount: '1000' });
   await signInTo(exchange);
+  await reloadSymbols('future');
 });
+
+/** Taps so close to the one before begin nothing new. */
+const afterBurst = () => new Promise((resolve) => setTimeout(resolve, 600));
 
 const openCopy = () => openApp(`/futuresCopierCurrentCopyDetailsScreen?uid=${LEADER}`);
 
@@ -26,6 +31,58 @@ test('whoever ends a copy hears of what it has opened since he was asked', async
   await expect.element(app.getByText(/剩余仓位将立即以市价平仓/)).toBeVisible();
   await app.getByRole('button', { name: '取消', exact: true }).click();
   expect((await askLeaderProfile(LEADER))?.isFollowed).toBe(true);
+});
+
+test('whoever wants out is asked at once where nobody knows what is open, and can try again', async () => {
+  const app = await openCopy();
+  const end = app.getByRole('button', { name: '取消跟单' });
+  await expect.element(end).toBeVisible();
+  await exchange.begin('slow network', { milliseconds: 4000 });
+  await end.click();
+  const question = app.getByText(/剩余仓位将立即以市价平仓/);
+  await expect.element(question, { timeout: 3000 }).toBeVisible();
+  const refused = { path: '/follow/follower/cancel', status: 502 };
+  await exchange.begin('default', { answers: [refused] });
+  await app.getByRole('button', { name: '确认' }).click();
+  await expect.element(app.getByText(/正在确认/)).toBeVisible();
+  await exchange.begin('default');
+  await afterBurst();
+  await end.click();
+  await app.getByRole('button', { name: '确认' }).click();
+  await expect.poll(async () => (await askLeaderProfile(LEADER))?.isFollowed).toBe(false);
+});
+
+test('whom the lead trader has removed can put in no more money', async () => {
+  await exchange.begin('copy near its end');
+  await exchange.begin('removed follower');
+  const app = await openApp(`/futuresCopierEditCopyScreen?uid=${LEADER}`);
+  await expect.element(app.getByText(/带单员已将您移除/)).toBeVisible();
+  await expect.element(app.getByRole('button', { name: '更新' })).toBeVisible();
+  await expect.element(app.getByRole('button', { name: '调整' })).not.toBeInTheDocument();
+});
+
+test('a copy begins on the terms that its user has seen', async () => {
+  await exchange.begin('stopped trader');
+  await exchange.begin('copied trader', { amount: 0, profitShare: 0 });
+  const app = await openApp(`/futuresCopierEditCopyScreen?uid=${LEADER}`);
+  const amount = app.getByRole('textbox', { name: '跟单金额' });
+  const [agreement, start] = [
+    app.getByRole('checkbox'),
+    app.getByRole('button', { name: '立即跟单' }),
+  ];
+  await amount.fill('49.99');
+  await expect.element(app.getByText('请输入50.00~200,000.00')).toBeVisible();
+  await amount.fill('50');
+  await agreement.click();
+  await exchange.begin('copied trader', { amount: 0, profitShare: 30 });
+  await start.click();
+  await expect.element(app.getByText(/分润比例现为 30%/)).toBeVisible();
+  await expect.element(agreement).not.toBeChecked();
+  expect((await askLeaderProfile(LEADER))?.isFollowed).toBe(false);
+  await agreement.click();
+  await afterBurst();
+  await start.click();
+  await expect.poll(async () => (await askLeaderProfile(LEADER))?.isFollowed).toBe(true);
 });
 
 test('a copy that has ended meanwhile says so, and can’t be changed any more', async () => {

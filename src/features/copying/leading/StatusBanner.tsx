@@ -26,7 +26,7 @@ export function StatusBanner() {
   const own = useOwnLeaderProfile().data;
   const time = useQuery(homeBrief).data?.updateTime;
   const { run } = useBusy();
-  if (own === undefined || time === undefined) {
+  if (own === undefined) {
     return <SkeletonBlock className="mx-4 mt-3 h-33 rounded-xl" />;
   }
   const status = traderApplyStatus(own);
@@ -52,7 +52,7 @@ export function StatusBanner() {
         </div>
         <div className="mt-3">{leads ? <OwnFigures own={own} /> : <CopyEarned />}</div>
         <p className="mt-1 text-11 text-tertiary">
-          {t('trade_untilWith', { time: momentText(time) })}
+          {t('trade_untilWith', { time: time === undefined ? '--' : momentText(time) })}
         </p>
       </GlowCard>
     </div>

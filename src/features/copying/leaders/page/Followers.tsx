@@ -11,10 +11,12 @@ import { FollowerCard } from './FollowerCard';
 /** Who copies a lead trader, unless he hides it from others. */
 export function Followers({ profile }: { readonly profile: LeaderProfile }) {
   const t = useText();
-  const isOwn = useOwnLeaderProfile().data?.uid === profile.uid;
+  const own = useOwnLeaderProfile().data;
+  const isOwn = own?.uid === profile.uid;
   if (profile.enableFollowers || isOwn) {
     return <FollowerList uid={profile.uid} isOwn={isOwn} />;
   }
+  if (own === undefined) return <CardListSkeleton />;
   return (
     <p className="flex items-center justify-center gap-2 px-4 py-16 text-14 text-tertiary">
       <Icon icon={EyeOff} size={16} />

@@ -52,8 +52,8 @@ function FollowButton({ profile, leads }: FollowButtonProps) {
   const t = useText();
   const { close } = usePage();
   const { uid, isFollowed } = profile;
-  const own = useOwnLeaderProfile().data;
-  const status = own === undefined ? null : traderApplyStatus(own);
+  const { data: own, isError } = useOwnLeaderProfile();
+  const status = traderApplyStatus(own ?? null);
   if (isFollowed) {
     return (
       <Button
@@ -64,10 +64,13 @@ function FollowButton({ profile, leads }: FollowButtonProps) {
       />
     );
   }
-  if (!leads || (status !== 'notTrader' && status !== 'reject')) return null;
+  const isKnown = own !== undefined;
+  if (!leads || !(isKnown || isError) || (status !== 'notTrader' && status !== 'reject'))
+    return null;
   return (
     <Button
       label={t('trade_followNow')}
+      loading={!isKnown}
       onClick={async () => {
         if (!checkFuturesAccountOpen()) return;
         if (await push('/futuresCopierEditCopyScreen', { uid })) close();
