@@ -3,6 +3,7 @@ import { type Action, sendOnce } from '@/data/sending';
 import { Decimal } from '@/lib/decimal';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { signInTo } from '@/session/testing/signInTo';
+import { copyablePairs } from '../../../../sandbox/features/copying/leaders/Leader';
 import { FOLLOWER, LEADER, startCopyingDay } from '../../../../sandbox/features/copying/testing';
 import { beginScenario } from '../../../../sandbox/scenarios';
 import {
@@ -100,6 +101,15 @@ test.each<[string, string, () => Promise<Action<unknown>>, string]>([
     expect(spot()).toBe(left);
   },
 );
+
+test('"ALL" is done once the copy follows all that is led, and not before', async () => {
+  await copy('1000', { followPairs: ['BTCUSDT'] });
+  const all = { ...TERMS, followPairs: ['ALL'], takeProfitRatio: '' };
+  const change = changingTerms(all, copyablePairs(server.exchange()));
+  expect(await change.find.find?.(0)).toBe(false);
+  await sendOnce(change);
+  expect(await change.find.find?.(0)).toBe(true);
+});
 
 test('one copied position is closed, and found closed where the answer was lost', async () => {
   await copy('1000');
