@@ -1,8 +1,10 @@
 import { queryOptions } from '@tanstack/react-query';
 import { anything } from '@/lib/read';
-import { post, RequestError, responseIsSuccess } from '@/net/http';
+import { post, RequestError } from '@/net/http';
 
 const LOCKED = '101169';
+/** Elsewhere "200" is a success too; here it says nothing of a lock. */
+const UNLOCKED = '0';
 
 export interface WithdrawalLock {
   readonly isLocked: boolean;
@@ -21,7 +23,7 @@ export const withdrawalLockQuery = queryOptions({
     const path = '/spot/api/finance/check_user_withdraw_locked';
     const result = await post(path, { body: {}, read: anything, signal });
     if (result.code === LOCKED) return { isLocked: true, message: result.msg };
-    if (!responseIsSuccess(result)) throw new RequestError(result.code, result.msg);
+    if (result.code !== UNLOCKED) throw new RequestError(result.code, result.msg);
     return { isLocked: false, message: '' };
   },
 });

@@ -3,6 +3,7 @@ import { type CoinBalance, useSpotBalances } from '@/data/assets/accounts';
 import { coinNetworks } from '@/data/markets';
 import { isNetworkOpen, type NetworkWay, openCoinsQuery } from '@/data/networks';
 import { toDecimalOrZero } from '@/lib/decimal';
+import { useLasts } from '@/ui-kit/hooks/useLasts';
 import type { CoinPurpose } from '@/views/coins';
 
 export interface CoinChoice {
@@ -13,6 +14,7 @@ export interface CoinChoice {
 
 const POPULAR = 5;
 const OPEN = 1;
+const PATIENCE_MS = 2000;
 
 const wayOf = (purpose: CoinPurpose): NetworkWay | null =>
   purpose === 'deposit' || purpose === 'withdraw' ? purpose : null;
@@ -30,7 +32,8 @@ export function useCoinChoices(purpose: CoinPurpose) {
   const balances = useSpotBalances();
   const openCoins = useQuery({ ...openCoinsQuery(way ?? 'deposit'), enabled: way !== null });
   // Without an answer the coin's own switches decide.
-  const isSettled = way === null || !openCoins.isPending;
+  const hasWaited = useLasts(true, PATIENCE_MS);
+  const isSettled = way === null || !openCoins.isPending || hasWaited;
 
   const choices = Object.values(balances.data?.allCoinMap ?? {})
     .filter(({ totalBalance }) => purpose !== 'withdraw' || toDecimalOrZero(totalBalance).gt(0))

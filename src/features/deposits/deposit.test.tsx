@@ -102,6 +102,8 @@ test('the code that others scan asks for the coin that is set', async () => {
   await expect.element(text('Tether')).toBeVisible();
   await text('Tether').click();
   await expect.element(text('清空接收币种')).toBeVisible();
+  // A reload comes back to it.
+  expect(new URLSearchParams(location.search).get('coin')).toBe('USDT');
   await exchange.begin('default', {
     answers: [
       { path: '/spot/api/inner-transfer-qrcode/set-coinSymbol', code: '9', msg: 'Not now' },

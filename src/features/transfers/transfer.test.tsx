@@ -1,5 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openApp } from '@/app/testing/openApp';
+import { anything } from '@/lib/read';
+import { post } from '@/net/http';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
 
@@ -58,6 +60,19 @@ test('without an answer about a bonus the user is asked; a refusal says that the
   await left('2,900 USDT').toBeVisible();
 });
 
+test('what would take too long to find out is asked of the user, and holds nothing else up', async () => {
+  const { fetch } = window;
+  vi.spyOn(window, 'fetch').mockImplementation((input, init) =>
+    String(input).includes(BONUS) ? new Promise(() => {}) : fetch(input, init),
+  );
+  const { button, left } = await open('future', 'spot', '100');
+  await left('3,000 USDT').toBeVisible();
+  await button('确认').click();
+  await left(/^赠金失效可能会加大/).toBeVisible();
+  await button('继续划转').click();
+  await left('2,900 USDT').toBeVisible();
+});
+
 test('hurried taps are one transfer, and a lost answer is looked up', async () => {
   const { button, left } = await open('spot', 'future', '100.5');
   await exchange.begin('lost answers', { path: TRANSFER });
@@ -65,6 +80,18 @@ test('hurried taps are one transfer, and a lost answer is looked up', async () =
   for (let tap = 0; tap < 3; tap++) confirm.click();
   await left('划转成功').toBeVisible();
   await left('12,400 USDT').toBeVisible();
+});
+
+test('a lost transfer is found by whichever of its accounts tells of it', async () => {
+  await exchange.begin('earn');
+  await post(TRANSFER, {
+    body: { transferType: 'wallet_to_earn', coinSymbol: 'USDT', amount: 50 },
+    read: anything,
+  });
+  const { button, left } = await open('earn', 'future', '20');
+  await exchange.begin('lost answers', { path: TRANSFER });
+  await button('确认').click();
+  await left('划转成功').toBeVisible();
 });
 
 test('who is refused because of a position hears that', async () => {

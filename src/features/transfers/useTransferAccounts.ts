@@ -1,5 +1,4 @@
 import { useQuery } from '@tanstack/react-query';
-import { useState } from 'react';
 import { useAccountFeatures } from '@/data/assets/accountFeatures';
 import {
   ACCOUNTS,
@@ -10,32 +9,27 @@ import {
 } from '@/data/assets/accounts';
 import { activeBonusQuery } from '@/data/futures/orders';
 import type { AccountKind } from '@/lib/accountKinds';
+import { useLasts } from '@/ui-kit/hooks/useLasts';
 
-const SOON = 5000;
+/** So long the form waits for all of it: then whoever wants to move money sees what is known. */
+const PATIENCE_MS = 1000;
 
 /** What is known of the user's accounts. What isn't is undefined or null: never closed, never 0. */
 export function useTransferAccounts() {
   const features = useAccountFeatures();
   const spot = useSpotBalances();
   const futures = useFuturesAssets();
-  const earn = useQuery({
-    ...earnHoldingsQuery,
-    refetchInterval: ({ state }) => (state.data ? false : SOON),
-  });
+  const earn = useQuery(earnHoldingsQuery);
   const bonus = useQuery(activeBonusQuery);
   const known = { spot: spot.data, futures: futures.data, earn: earn.data, bonus: bonus.data };
   const coinsIn = (account: AccountKind) =>
     ACCOUNTS[account].transfers?.holdings(known)?.map(({ coin }) => coin);
 
-  // What has failed is asked for again, and is pending again meanwhile: the form stays.
-  const [isSettled, setSettled] = useState(false);
-  const isLoading =
-    !isSettled &&
-    (!features.isKnown || [spot, futures, earn, bonus].some(({ isPending }) => isPending));
-  if (!isLoading && !isSettled) setSettled(true);
+  const answers = [spot.data, futures.data, earn.data, bonus.data, features.futures];
+  const hasWaited = useLasts(true, PATIENCE_MS);
 
   return {
-    isLoading,
+    isLoading: !hasWaited && answers.includes(undefined),
     isOpen: (account: AccountKind) => ACCOUNTS[account].isOpen(features),
     bonus: bonus.data,
     transferable: (account: AccountKind, coin: string) => transferable(account, coin, known),

@@ -81,6 +81,13 @@ test('a changed fee leads back to the form, which shows it; a frozen account lea
   await expect.element(amount).not.toBeInTheDocument();
 });
 
+test('only a plain yes says that an account is not frozen', async () => {
+  const path = '/spot/api/finance/check_user_withdraw_locked';
+  await exchange.begin('default', { answers: [{ path, code: '200', times: 99 }] });
+  const { shown } = await open();
+  await shown(/状态: 加载错误/).toBeVisible();
+});
+
 test('"all" says what is missing, and is what may leave at the moment', async () => {
   const { app, button, amount } = await open('/dwWithdrawScreen?coin=USDT');
   await button('全部').click();

@@ -9,6 +9,7 @@ import {
 } from '@/data/addressBook';
 import { untilLoaded } from '@/net/http';
 import { useIsSettled } from '@/ui-kit/hooks/useIsSettled';
+import { useLasts } from '@/ui-kit/hooks/useLasts';
 import { usualDialCode } from '../countries';
 
 type Texts = Readonly<Record<ContactKind, string>>;
@@ -35,6 +36,8 @@ export function useContact(first?: Known) {
   const canBeAsked = isSettled && isWellFormed(contact);
   const { data } = useQuery({ ...payeeQuery(contact), ...untilLoaded, enabled: canBeAsked });
   const answer = canBeAsked ? data : undefined;
+  const isChecking = canBeAsked && !answer;
+  const isLate = useLasts(isChecking);
 
   return {
     contact,
@@ -42,8 +45,8 @@ export function useContact(first?: Known) {
     text: texts[kind],
     /** Only when somebody is found, and it isn't the user. */
     payee: answer?.user && !answer.isSelf ? answer.user : null,
-    problem: problemOf(contact, isSettled, answer),
-    isChecking: canBeAsked && !answer,
+    problem: isLate ? 'common_networkError' : problemOf(contact, isSettled, answer),
+    isChecking,
     setKind,
     setText: (text: string) => setTexts({ ...texts, [kind]: text }),
     setDialCode: setChosenCode,

@@ -48,8 +48,6 @@ export const fetchEarnConsent = (client: QueryClient) => client.ensureQueryData(
 
 /** What isn't known is undefined: it isn't "no". */
 export interface AccountFeatures {
-  /** False until the exchange has answered for the first time. */
-  readonly isKnown: boolean;
   /** The user has a futures account, and with it one for copy trading. */
   readonly futures: boolean | undefined;
   /** Earn products are offered to the user. */
@@ -69,7 +67,6 @@ export function useAccountFeatures(): AccountFeatures {
   const earnAccount = useQuery({ ...earnHoldingsQuery, staleTime: HOUR, enabled });
   const consent = useQuery({ ...earnConsentQuery, enabled: enabled && earn.data === true });
   return {
-    isKnown: !futures.isPending && !earn.isPending && !earnAccount.isPending,
     // Whoever has just opened the account needn't wait for the next check.
     futures: wasOpened || futures.data,
     earn: earn.data,

@@ -1,6 +1,6 @@
 import { ChartCandlestick, type LucideIcon, PiggyBank, Users, Wallet } from 'lucide-react';
 import { ACCOUNT_KINDS, type AccountKind } from '@/lib/accountKinds';
-import { type Decimal, tryParseDecimal } from '@/lib/decimal';
+import { type Decimal, toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
 import { type GivenBonus, ownFuturesFunds } from '@/lib/transfers';
 import type { AppLocation } from '@/navigation';
 import type { AccountFeatures } from '../accountFeatures';
@@ -126,6 +126,10 @@ export const ACCOUNTS: Readonly<Record<AccountKind, AccountRow>> = {
     hasRecords: ({ earn, needsEarnConsent }) => earn && !needsEarnConsent,
   },
 };
+
+/** Where something lies the user has an account, whatever else isn't known. */
+export const holdsMoney = (account: AccountKind, totals: AccountTotals | undefined): boolean =>
+  totals !== undefined && toDecimalOrZero(ACCOUNTS[account].worth(totals).usdt).gt(0);
 
 /** Those between which money can be moved, in the order in which they are offered. */
 export const TRANSFER_ACCOUNTS: readonly AccountKind[] = ACCOUNT_KINDS.flatMap((kind) => {

@@ -1,5 +1,5 @@
 export type { AccountTotals } from './AccountTotals';
-export { ACCOUNTS, TRANSFER_ACCOUNTS, transferable } from './accountTable';
+export { ACCOUNTS, holdsMoney, TRANSFER_ACCOUNTS, transferable } from './accountTable';
 export { balanceQueries, coinBalancesKey } from './balanceQueries';
 export type { CoinBalance } from './CoinBalance';
 export { earnHoldingsQuery } from './earnHoldings';

@@ -7,6 +7,7 @@ import {
   savingPayee,
 } from '@/data/addressBook';
 import type { PageArguments } from '@/navigation';
+import { untilLoaded } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Card } from '@/ui-kit/Card/Card';
@@ -20,12 +21,24 @@ import { useSave } from '../editor/useSave';
 
 const REMARK_LENGTH = 30;
 
-/** Each user is saved once: whoever is there already is told before the user proves anything. */
+/**
+ * Each user is saved once: whoever is there already is told before the user proves anything. While
+ * nobody knows, nothing is saved.
+ */
 function useUnsaved(state: ContactState, present: KnownPayee | undefined): ContactState {
   const { contact, payee } = state;
   const isOther = payee !== null && payee.uid !== present?.uid;
-  const { data } = useQuery({ ...payeeCheckQuery(contact), enabled: isOther });
-  const exists = isOther && data?.isAccepted && data.verdict?.exists;
+  const { data, failureCount } = useQuery({
+    ...payeeCheckQuery(contact),
+    ...untilLoaded,
+    enabled: isOther,
+  });
+  if (!isOther) return state;
+  if (!data) {
+    const problem = failureCount > 0 ? 'common_networkError' : null;
+    return { ...state, payee: null, problem, isChecking: true };
+  }
+  const exists = data.isAccepted && data.verdict?.exists;
   return exists ? { ...state, payee: null, problem: 'assets_dwAddressAlreadyExists' } : state;
 }
 

@@ -1,8 +1,9 @@
 import { ChartCandlestick } from 'lucide-react';
 import { useState } from 'react';
-import { type FuturesAssets, useFuturesAssets, useReloadBalances } from '@/data/assets/accounts';
+import { type FuturesAssets, useFuturesAssets } from '@/data/assets/accounts';
 import { useFuturesPositions, useLiveFuturesAccount } from '@/data/futures/account';
 import { dispatchDeepLink } from '@/navigation';
+import { useReloadShown } from '@/net/http';
 import { useText } from '@/texts';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
@@ -20,9 +21,8 @@ import { TrialFunds } from './TrialFunds';
 /** The futures account: what is held, in which coins, and what was given to try with. */
 export function FuturesPage() {
   useLiveFuturesAccount();
-  const reload = useReloadBalances();
   return (
-    <PullToRefresh onRefresh={() => reload('futures', 'total')}>
+    <PullToRefresh onRefresh={useReloadShown()}>
       <LoadState of={useFuturesAssets()} loading={<AccountSkeleton />}>
         {(assets) => <Account assets={assets} />}
       </LoadState>

@@ -1,7 +1,7 @@
 import { ChevronDown } from 'lucide-react';
 import { useState } from 'react';
 import { useAccountFeatures } from '@/data/assets/accountFeatures';
-import { ACCOUNTS, type AccountTotals } from '@/data/assets/accounts';
+import { ACCOUNTS, type AccountTotals, holdsMoney } from '@/data/assets/accounts';
 import {
   formatBalance,
   useAmountsHidden,
@@ -105,7 +105,9 @@ export function AccountShares({ totals }: { readonly totals: AccountTotals }) {
 
 function useShares(totals: AccountTotals): AccountShare[] {
   const features = useAccountFeatures();
-  return ACCOUNT_KINDS.filter((kind) => ACCOUNTS[kind].isOpen(features)).map((kind) => {
+  const isThere = (kind: AccountKind) =>
+    ACCOUNTS[kind].isOpen(features) || holdsMoney(kind, totals);
+  return ACCOUNT_KINDS.filter(isThere).map((kind) => {
     const { name, colour, worth } = ACCOUNTS[kind];
     return { kind, name, colour, ...worth(totals) };
   });

@@ -1,12 +1,8 @@
 import { QrCode } from 'lucide-react';
-import {
-  useAccountTotals,
-  useLiveBalances,
-  useReloadBalances,
-  useSpotBalances,
-} from '@/data/assets/accounts';
+import { useAccountTotals, useLiveBalances, useSpotBalances } from '@/data/assets/accounts';
 import { tryParseDecimal } from '@/lib/decimal';
 import { dispatchDeepLink, push } from '@/navigation';
+import { useReloadShown } from '@/net/http';
 import { useText } from '@/texts';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
@@ -22,9 +18,8 @@ import { EmptyOverview } from './EmptyOverview';
 /** All that the user has; for whoever has nothing, what to begin with. */
 export function OverviewPage() {
   useLiveBalances('total', 'spot');
-  const reload = useReloadBalances();
   return (
-    <PullToRefresh onRefresh={() => reload('total', 'spot')}>
+    <PullToRefresh onRefresh={useReloadShown()}>
       <Content />
     </PullToRefresh>
   );

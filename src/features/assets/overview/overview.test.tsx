@@ -1,36 +1,62 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
+import { anything } from '@/lib/read';
+import { post } from '@/net/http';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { AccountView } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
 import '@/ui-kit/styles.css';
 import { OverviewPage } from './OverviewPage';
 
+let exchange: Awaited<ReturnType<typeof openExchange>>;
+
 beforeEach(async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
-  await signInTo(await openExchange());
+  exchange = await openExchange();
+  await signInTo(exchange);
 });
 
-test('where the sum of all accounts is missing, the rest can be used, and nobody is called poor', async () => {
+/** Each request whose address holds this, until the answer is called. */
+function fail(path: string) {
   const { fetch } = window;
   const failing = vi
     .spyOn(window, 'fetch')
     .mockImplementation((input, init) =>
-      String(input).includes('total_account_balance')
+      String(input).includes(path)
         ? Promise.resolve(new Response('', { status: 500 }))
         : fetch(input, init),
     );
-  await render(
+  return () => failing.mockRestore();
+}
+
+const open = () =>
+  render(
     <AccountView>
       <OverviewPage />
     </AccountView>,
   );
+
+test('where the sum of all accounts is missing, the rest can be used, and nobody is called poor', async () => {
+  const mend = fail('total_account_balance');
+  await open();
   await expect.element(page.getByRole('button', { name: '重新加载' })).toBeVisible();
   await expect.element(page.getByRole('button', { name: '充币' })).toBeVisible();
   await expect.element(page.getByText('12,500.50', { exact: true })).toBeVisible();
   expect(page.getByText('添加资金').query()).toBeNull();
 
-  failing.mockRestore();
+  mend();
   await expect.element(page.getByRole('heading', { name: '资产分布' })).toBeVisible();
+});
+
+test('money counts where it lies, also while nobody knows which accounts the user has', async () => {
+  await exchange.begin('earn');
+  await post('/spot/api/contract/co_transfer', {
+    body: { transferType: 'wallet_to_earn', coinSymbol: 'USDT', amount: 500 },
+    read: anything,
+  });
+  const mend = fail('/api/earn/');
+  await open();
+  await expect.element(page.getByRole('button', { name: /^理财账户 ?[\d.]+%/ })).toBeVisible();
+  mend();
 });

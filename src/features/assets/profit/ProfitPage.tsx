@@ -2,6 +2,7 @@ import { keepPreviousData, useQuery, useQueryClient } from '@tanstack/react-quer
 import { useEffect, useState } from 'react';
 import { useExchangeToday } from '@/data/exchangeDays';
 import { dayForExchange } from '@/lib/dates';
+import { useReloadShown } from '@/net/http';
 import { useText } from '@/texts';
 import { Divider } from '@/ui-kit/Divider/Divider';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
@@ -9,7 +10,7 @@ import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { CoinShares } from './CoinShares';
 import { ProfitCalendar } from './ProfitCalendar';
 import { ProfitHeader } from './ProfitHeader';
-import { ProfitHeaderSkeleton, ProfitSkeleton } from './ProfitSkeleton';
+import { ProfitChartsSkeleton, ProfitHeaderSkeleton } from './ProfitSkeleton';
 import { ProfitSummary } from './ProfitSummary';
 import { type ProfitAccount, presentProfits, profitQueries } from './profitQueries';
 import { daysOfRange, type ProfitRange, RangeChoice } from './RangeChoice';
@@ -54,19 +55,17 @@ export function ProfitPage({ account }: { readonly account: ProfitAccount }) {
   const words = WORDS[account];
   const shares = account === 'spot' ? (stats.data?.assetsDistribute ?? []) : [];
   return (
-    <PullToRefresh
-      onRefresh={() => client.invalidateQueries(presentProfits, { throwOnError: true })}
-    >
-      <LoadState of={chart} loading={<ProfitSkeleton />}>
+    <PullToRefresh onRefresh={useReloadShown()}>
+      <LoadState of={stats} compact loading={<ProfitHeaderSkeleton />}>
+        {(data) => <ProfitHeader title={t(words.title)} tip={t(words.tip)} stats={data} />}
+      </LoadState>
+      <div className="px-4 pt-4 pb-5">
+        <Divider />
+      </div>
+      <RangeChoice value={range} onChange={setRange} today={today} />
+      <LoadState of={chart} compact loading={<ProfitChartsSkeleton />}>
         {({ days, summary }) => (
           <>
-            <LoadState of={stats} compact loading={<ProfitHeaderSkeleton />}>
-              {(data) => <ProfitHeader title={t(words.title)} tip={t(words.tip)} stats={data} />}
-            </LoadState>
-            <div className="px-4 pt-4 pb-5">
-              <Divider />
-            </div>
-            <RangeChoice value={range} onChange={setRange} today={today} />
             {summary && <ProfitSummary summary={summary} />}
             {days.length > 0 && (
               <>
@@ -74,13 +73,11 @@ export function ProfitPage({ account }: { readonly account: ProfitAccount }) {
                 <RateChart title={t(words.rate)} days={days} />
               </>
             )}
-            <ProfitCalendar account={account} title={t(words.calendar)} today={today} />
-            {shares.length > 0 && (
-              <CoinShares title={t('assets_spotDistribution')} shares={shares} />
-            )}
           </>
         )}
       </LoadState>
+      <ProfitCalendar account={account} title={t(words.calendar)} today={today} />
+      {shares.length > 0 && <CoinShares title={t('assets_spotDistribution')} shares={shares} />}
     </PullToRefresh>
   );
 }

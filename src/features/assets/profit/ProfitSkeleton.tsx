@@ -8,30 +8,19 @@ const Chart = () => (
   </div>
 );
 
-const Header = () => (
-  <>
+export const ProfitHeaderSkeleton = () => (
+  <Skeleton className="px-4 pt-5">
     <SkeletonBlock className="h-3 w-20" />
     <SkeletonBlock className="mt-3 h-8 w-50" />
     <div className="grid grid-cols-3 gap-4 pt-6">
       {repeat(3, <SkeletonBlock className="h-12 w-full" />)}
     </div>
-  </>
-);
-
-export const ProfitHeaderSkeleton = () => (
-  <Skeleton className="px-4 pt-5">
-    <Header />
   </Skeleton>
 );
 
-export const ProfitSkeleton = () => (
-  <Skeleton className="px-4 pt-5">
-    <Header />
-    <div className="flex gap-2 pt-8">{repeat(3, <SkeletonBlock className="h-8 w-16" />)}</div>
+export const ProfitChartsSkeleton = () => (
+  <Skeleton className="px-4">
     <Chart />
     <Chart />
-    <div className="grid grid-cols-7 gap-1 pt-8">
-      {repeat(35, <SkeletonBlock className="h-12 w-full rounded-md" />)}
-    </div>
   </Skeleton>
 );

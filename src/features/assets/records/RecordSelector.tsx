@@ -2,21 +2,18 @@ import { useState } from 'react';
 import { useText } from '@/texts';
 import { Choice } from '@/ui-kit/Choice/Choice';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import { Spinner } from '@/ui-kit/Spinner/Spinner';
 import { RECORD_GROUPS, RECORD_KINDS, type RecordGroup, type RecordKind } from '@/views/records';
 
 interface RecordSelectorProps {
   readonly current: RecordKind;
   readonly choices: readonly RecordKind[];
-  /** Which ones there are isn't known yet. */
-  readonly isLoading: boolean;
   readonly onSelect: (kind: RecordKind) => void;
 }
 
 const groups = Object.keys(RECORD_GROUPS) as RecordGroup[];
 
 /** What kind of records at the start, whose at the end. */
-export function RecordSelector({ current, choices, isLoading, onSelect }: RecordSelectorProps) {
+export function RecordSelector({ current, choices, onSelect }: RecordSelectorProps) {
   const t = useText();
   const [group, setGroup] = useState<RecordGroup>(RECORD_KINDS[current].group);
   return (
@@ -34,24 +31,18 @@ export function RecordSelector({ current, choices, isLoading, onSelect }: Record
         ))}
       </div>
       <div className="min-w-0 flex-1 p-2">
-        {isLoading ? (
-          <div className="grid h-24 place-items-center">
-            <Spinner />
-          </div>
-        ) : (
-          choices
-            .filter((kind) => RECORD_KINDS[kind].group === group)
-            .map((kind) => (
-              <PressableSurface
-                key={kind}
-                aria-pressed={kind === current}
-                onClick={() => onSelect(kind)}
-                className={`block min-h-11 w-full rounded-lg px-3 text-start font-medium text-14 ${kind === current ? 'text-primary' : 'text-secondary'}`}
-              >
-                {t(RECORD_KINDS[kind].label)}
-              </PressableSurface>
-            ))
-        )}
+        {choices
+          .filter((kind) => RECORD_KINDS[kind].group === group)
+          .map((kind) => (
+            <PressableSurface
+              key={kind}
+              aria-pressed={kind === current}
+              onClick={() => onSelect(kind)}
+              className={`block min-h-11 w-full rounded-lg px-3 text-start font-medium text-14 ${kind === current ? 'text-primary' : 'text-secondary'}`}
+            >
+              {t(RECORD_KINDS[kind].label)}
+            </PressableSurface>
+          ))}
       </div>
     </div>
   );

@@ -49,8 +49,7 @@ interface RecordEntryProps {
 
 function RecordEntry({ group, isDetailed, onClick }: RecordEntryProps) {
   const t = useText();
-  const { choices } = useRecordChoices();
-  const accounts = choices
+  const accounts = useRecordChoices()
     .filter((one) => RECORD_KINDS[one].group === group)
     .map((one) => t(RECORD_KINDS[one].label));
   return (

@@ -8,12 +8,11 @@ function isOffered(kind: RecordKind, features: AccountFeatures) {
   const { account } = RECORD_KINDS[kind];
   if (!account) return true;
   const { isOpen, isListed = isOpen, hasRecords = isListed } = ACCOUNTS[account];
-  return hasRecords(features);
+  return hasRecords(features) !== false;
 }
 
-/** The records that the user can have. */
-export function useRecordChoices() {
+/** The records that the user can have, as far as anybody knows. */
+export function useRecordChoices(): readonly RecordKind[] {
   const features = useAccountFeatures();
-  const choices = kinds.filter((kind) => hasRecordPage(kind) && isOffered(kind, features));
-  return { isKnown: features.isKnown, choices };
+  return kinds.filter((kind) => hasRecordPage(kind) && isOffered(kind, features));
 }

@@ -16,11 +16,10 @@ const TITLES: Readonly<Record<ProfitAccount, string>> = {
 /** What one of the accounts has earned; its title leads to the other. */
 export function ProfitScreen({ type }: PageArguments<'/assetTradeSummaryScreen'>) {
   const t = useText();
-  const { futures, isKnown } = useAccountFeatures();
-  const accounts: readonly ProfitAccount[] = futures || !isKnown ? ['spot', 'futures'] : ['spot'];
+  const { futures } = useAccountFeatures();
+  const accounts: readonly ProfitAccount[] = futures === false ? ['spot'] : ['spot', 'futures'];
   const account = type && accounts.includes(type) ? type : 'spot';
   const choose = async () => {
-    if (!isKnown) return;
     const index = await chooseOption({
       title: t('assets_pnlAnalysis'),
       options: accounts.map((one) => t(TITLES[one])),

@@ -3,13 +3,7 @@ import { checkFuturesAccountOpen, type PageArguments } from '@/navigation';
 import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PageSkeleton } from '@/ui-kit/Skeleton/PageSkeleton';
-import {
-  hasRecordPage,
-  loadRecordPage,
-  RECORD_KINDS,
-  RecordHostContext,
-  type RecordKind,
-} from '@/views/records';
+import { loadRecordPage, RECORD_KINDS, RecordHostContext, type RecordKind } from '@/views/records';
 import { RecordSelector } from '../records/RecordSelector';
 import { useRecordChoices } from '../records/recordChoices';
 
@@ -21,16 +15,15 @@ interface RecordsScreenProps {
 
 /** All records under one title that switches between them; each page stays as it was left. */
 function RecordsScreen({ kind: first, opensOn }: RecordsScreenProps) {
-  const { isKnown, choices } = useRecordChoices();
+  const choices = useRecordChoices();
   const [wanted, setWanted] = useState(first);
   const [opened, setOpened] = useState<readonly RecordKind[]>([]);
   const [isOpen, setOpen] = useState(false);
   const toggle = () => setOpen(!isOpen);
   useBackHandler(isOpen, toggle);
 
-  const isThere = isKnown ? choices.includes(wanted) : hasRecordPage(wanted);
   const usual = RECORD_KINDS[wanted].group === 'orders' ? 'spotOrders' : 'spotTransactions';
-  const shown = isThere ? wanted : usual;
+  const shown = choices.includes(wanted) ? wanted : usual;
   if (!opened.includes(shown)) setOpened([...opened, shown]);
 
   const select = (kind: RecordKind) => {
@@ -38,9 +31,7 @@ function RecordsScreen({ kind: first, opensOn }: RecordsScreenProps) {
     setWanted(kind);
     setOpen(false);
   };
-  const panel = (
-    <RecordSelector current={shown} choices={choices} isLoading={!isKnown} onSelect={select} />
-  );
+  const panel = <RecordSelector current={shown} choices={choices} onSelect={select} />;
   return opened.map((kind) => (
     <Activity key={kind} mode={kind === shown ? 'visible' : 'hidden'}>
       <RecordHostContext value={{ kind, isOpen: isOpen && kind === shown, toggle, panel }}>

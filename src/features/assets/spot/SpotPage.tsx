@@ -1,10 +1,6 @@
 import { useState } from 'react';
-import {
-  type SpotAccount,
-  useLiveBalances,
-  useReloadBalances,
-  useSpotBalances,
-} from '@/data/assets/accounts';
+import { type SpotAccount, useLiveBalances, useSpotBalances } from '@/data/assets/accounts';
+import { useReloadShown } from '@/net/http';
 import { useText } from '@/texts';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
@@ -20,9 +16,8 @@ import { type CoinFilter, spotCoins } from './spotCoins';
 /** The spot account and the coins in it. */
 export function SpotPage() {
   useLiveBalances('spot', 'total');
-  const reload = useReloadBalances();
   return (
-    <PullToRefresh onRefresh={() => reload('spot', 'total')}>
+    <PullToRefresh onRefresh={useReloadShown()}>
       <LoadState of={useSpotBalances()} loading={<AccountSkeleton />}>
         {(account) => <SpotCoins account={account} />}
       </LoadState>

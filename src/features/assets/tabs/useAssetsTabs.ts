@@ -1,6 +1,6 @@
 import { useStore } from 'zustand';
 import { type AccountFeatures, useAccountFeatures } from '@/data/assets/accountFeatures';
-import { ACCOUNTS } from '@/data/assets/accounts';
+import { ACCOUNTS, type AccountTotals, holdsMoney, useAccountTotals } from '@/data/assets/accounts';
 import { ACCOUNT_KINDS, type AccountKind } from '@/lib/accountKinds';
 import { push } from '@/navigation';
 import { accountPages } from '@/views/assets';
@@ -8,15 +8,20 @@ import { chosenTab, selectAssetsTab } from './chosenTab';
 
 const hasPage = (account: AccountKind) => !ACCOUNTS[account].start || accountPages()[account];
 
-function isListed(account: AccountKind, features: AccountFeatures) {
+function isListed(
+  account: AccountKind,
+  features: AccountFeatures,
+  totals: AccountTotals | undefined,
+) {
   const { isOpen, isListed: isShown = isOpen } = ACCOUNTS[account];
-  return isShown(features) && hasPage(account);
+  return (isShown(features) ?? holdsMoney(account, totals)) && hasPage(account);
 }
 
 /** The accounts that the user has, and the one that is shown. */
 export function useAssetsTabs() {
   const features = useAccountFeatures();
-  const listed = ACCOUNT_KINDS.filter((account) => isListed(account, features));
+  const { data: totals } = useAccountTotals();
+  const listed = ACCOUNT_KINDS.filter((account) => isListed(account, features, totals));
   const tabs = [
     { value: 'overview' as const, label: 'assets_overview' },
     ...listed.map((value) => ({ value, label: ACCOUNTS[value].label })),

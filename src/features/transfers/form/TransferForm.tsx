@@ -9,6 +9,7 @@ import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { Button } from '@/ui-kit/Button/Button';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
+import { useLasts } from '@/ui-kit/hooks/useLasts';
 import { Icon } from '@/ui-kit/Icon';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
@@ -39,9 +40,11 @@ export function TransferForm({ accounts, first }: TransferFormProps) {
   const unit = info?.showName || coin;
   // Whether the other account takes the coin has to be known: what it can't hold never comes back.
   const most = coins?.includes(coin) ? accounts.transferable(from, coin) : null;
-  const amount = isAll && most ? sentAmount(most).toFixed() : typed;
+  const amount = isAll && most ? sentAmount(most, from).toFixed() : typed;
   const wanted = toDecimalOrZero(amount);
   const isTooMuch = most !== null && wanted.gt(most);
+  const isUnknown = most === null && coins?.length !== 0;
+  const isLate = useLasts(isUnknown && (isAll || wanted.gt(0)));
   const canSend = most !== null && wanted.gt(0) && !isTooMuch;
 
   const type = (next: string) => {
@@ -105,12 +108,16 @@ export function TransferForm({ accounts, first }: TransferFormProps) {
                 setAll(true);
               },
             }}
-            error={isTooMuch ? t('assets_balanceInsufficient') : undefined}
+            error={
+              isTooMuch
+                ? t('assets_balanceInsufficient')
+                : isLate
+                  ? t('common_networkError')
+                  : undefined
+            }
           />
           <Transferable
-            amount={
-              most && `${formatDecimal(most, TRANSFER_DECIMALS, { trimZeros: true })} ${unit}`
-            }
+            amount={most && `${formatDecimal(sentAmount(most, from), undefined)} ${unit}`}
             bonus={from === 'futures' ? accounts.bonus : null}
           />
         </div>

@@ -12,6 +12,7 @@ import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { ListRow } from '@/ui-kit/ListRow/ListRow';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import { showToast } from '@/ui-kit/Toast/showToast';
 
 interface Way {
   readonly path: '/kycHome' | '/userMyVipLevelScreen';
@@ -64,19 +65,22 @@ export function RaiseLimitButton({ allowance }: { readonly allowance: Allowance 
   const t = useText();
   const client = useQueryClient();
   const { data: records } = useQuery(identityRecordsQuery);
-  const isIdentified = records !== undefined && hasPassedIdentity(records);
-  if (allowance.unlimitedUseAmount || (isIdentified && allowance.maxVipLevel)) return null;
+  const lacksIdentity = records !== undefined && !hasPassedIdentity(records);
+  if (allowance.unlimitedUseAmount || (!lacksIdentity && allowance.maxVipLevel)) return null;
 
   async function raise() {
     const session = currentSession();
     const level = allowance.maxVipLevel
       ? null
-      : await whileLoading(fetchNextLevel(client).catch(() => null));
+      : await whileLoading(fetchNextLevel(client).catch(() => undefined));
+    if (!isCurrent(session)) return;
     const ways = [
-      ...(isIdentified ? [] : [byIdentity(allowance)]),
+      ...(lacksIdentity ? [byIdentity(allowance)] : []),
       ...(level && toDecimalOrZero(level.withdrawAmount).gt(0) ? [byLevel(level)] : []),
     ];
-    if (!isCurrent(session) || ways.length === 0) return;
+    if (ways.length === 0) {
+      return showToast(t(level === undefined ? 'common_networkError' : 'common_noData'), 'warning');
+    }
     const way = await chooseWay(ways);
     if (way) await push(way.path);
     for (const limits of [identityRecordsQuery, ...withdrawalLimits]) {

@@ -17,6 +17,9 @@ const PROBLEMS = {
   outOfLimits: 'assets_dwWithdrawRemind',
 };
 
+/** What a copy or interest has left beyond them can't be withdrawn. */
+const BALANCE_DECIMALS = 8;
+
 interface SumFieldsProps {
   coin: string;
   sum: Sum;
@@ -45,11 +48,17 @@ export function SumFields({ coin, sum, missing }: SumFieldsProps) {
           label: t('common_all'),
           onClick: missing ? () => showToast(missing, 'warning') : sum.typeAll,
         }}
-        error={problem ? t(PROBLEMS[problem]) : undefined}
+        error={
+          problem
+            ? t(PROBLEMS[problem])
+            : sum.isLate && !missing
+              ? t('common_networkError')
+              : undefined
+        }
       />
       <LabelFigure
         label={t('assets_dwSpotAvailableBalance')}
-        value={amountText(balance, unit)}
+        value={amountText(balance, unit, BALANCE_DECIMALS)}
         trailing={
           <IconButton
             icon={MONEY_ICONS.deposit}

@@ -11,6 +11,7 @@ import {
   type WithdrawalTerms,
 } from '@/lib/withdrawals';
 import { untilLoaded } from '@/net/http';
+import { useLasts } from '@/ui-kit/hooks/useLasts';
 import { meansOf } from './terms';
 
 interface Typed {
@@ -43,6 +44,8 @@ export function useSum(coin: string, terms: WithdrawalTerms, network = '') {
   const amount = wanted.isAll && most ? most.toFixed() : wanted.amount;
   const sum = toDecimalOrZero(amount);
   const arriving = amount === '' ? null : arrivingAmount(sum, terms);
+  const problem = amount === '' ? undefined : findAmountProblem(sum, most, terms);
+  const isWanted = amount !== '' || wanted.isAll === true;
   const type = (next: string) => setTyped({ coin, amount: next, before: null, network });
 
   return {
@@ -54,7 +57,9 @@ export function useSum(coin: string, terms: WithdrawalTerms, network = '') {
     /** Null while nothing is typed or the fee isn't known; never below 0. */
     arriving: arriving?.lt(0) ? toDecimalOrZero(0) : arriving,
     /** Undefined while nobody knows whether the amount may leave. */
-    problem: amount === '' ? undefined : findAmountProblem(sum, most, terms),
+    problem,
+    /** Balance, limits and fee take their time, and somebody waits for them. */
+    isLate: useLasts(isWanted && problem === undefined),
     type,
     typeAll: () => setTyped({ coin, amount: '', isAll: true, before: null, network }),
     /** What the field holds after the next switch between what leaves and what arrives. */

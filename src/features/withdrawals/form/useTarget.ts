@@ -11,6 +11,7 @@ import {
 import { untilLoaded } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { useIsSettled } from '@/ui-kit/hooks/useIsSettled';
+import { useLasts } from '@/ui-kit/hooks/useLasts';
 import { targetOf } from '../Withdrawal';
 
 interface Typed {
@@ -67,6 +68,7 @@ export function useTarget(coin: string) {
     ...addressCheckQuery(target ?? { symbol: '', address, memo }),
     enabled: canBeAsked,
   });
+  const isLate = useLasts(canBeAsked && !answer);
   const change = (part: Partial<Typed>) =>
     setTyped((now) => ({ ...keptFor(coin, now), addressId: null, ...part }));
 
@@ -83,9 +85,11 @@ export function useTarget(coin: string) {
       ? undefined
       : !fits
         ? l10nTranslate('assets_dwAddressFormatError')
-        : canBeAsked && answer && !answer.isAccepted
-          ? answer.message
-          : undefined,
+        : isLate
+          ? l10nTranslate('common_networkError')
+          : canBeAsked && answer && !answer.isAccepted
+            ? answer.message
+            : undefined,
     setAddress: (next: string) => change({ address: next }),
     setMemo: (next: string) => change({ memo: next }),
     /** Where none was found for a saved address, its memo stays. */
