@@ -206,6 +206,25 @@ test('an order that is on its way when the app is closed isn’t offered again',
   await expect.poll(() => desk.orders.length, { timeout: 15_000 }).toBe(1);
 });
 
+test('a plan that one tab has ordered isn’t ordered by another that still shows it', async () => {
+  const { page, desk } = await openAssistant();
+  await orderButton(page).waitFor();
+  const other = await page.context().newPage();
+  await other.goto('/');
+  await tapAssistant(other);
+  await orderButton(other).waitFor();
+  await page.bringToFront();
+  await orderButton(page).tap();
+  await agree(page);
+  await button(page, '确认下单').tap();
+  await isShown(page, '下单成功');
+  await other.bringToFront();
+  await orderButton(other).tap();
+  await isShown(other, '该方案已提交');
+  expect(await dialog(other, '一键下单').count()).toBe(0);
+  expect(desk.orders).toHaveLength(1);
+});
+
 test('settings that can’t be loaded or saved say so, and keep what was chosen', async () => {
   const { page, exchange, begin } = await openAssistant();
   const { account } = deskIn(exchange);
