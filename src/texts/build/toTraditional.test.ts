@@ -7,6 +7,7 @@ const write = await traditionalWriter();
 
 test.each([
   ['登录', '登入'],
+  ['最小价格变动单位', '最小價格變動單位'],
   ['设置', '設定'],
   ['默认', '預設'],
   ['网络', '網路'],
