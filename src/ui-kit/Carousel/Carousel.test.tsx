@@ -1,5 +1,5 @@
 import { Activity } from 'react';
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { Carousel } from './Carousel';
 import '../styles.css';
@@ -40,4 +40,60 @@ test('the slide that was shown is still there when another page has covered it',
   await rerender(page('hidden'));
   await rerender(page('visible'));
   await expect.poll(second).toEqual({ x: 40, width: 320 });
+});
+
+test.each(['ltr', 'rtl'])(
+  'a finger holds a slide on its way, and draws it on: %s',
+  async (direction) => {
+    document.dir = direction;
+    onTestFinished(() => {
+      document.dir = '';
+    });
+    const { getByLabelText, getByText } = await render(
+      <div style={{ width: 400 }}>
+        <Carousel label="News" slides={slides} />
+      </div>,
+    );
+    const sign = direction === 'rtl' ? -1 : 1;
+    const view = getByLabelText('News').element().getBoundingClientRect();
+    const placeIn = (text: string) =>
+      (getByText(text).element().getBoundingClientRect().x - view.x) * sign;
+    await expect.poll(() => placeIn('Two'), { interval: 16 }).toBeLessThan(300);
+    expect(placeIn('Two') - placeIn('One')).toBeCloseTo(400, 0);
+
+    const track = getByText('Two').element();
+    const press = (type: string, clientX: number) =>
+      track.dispatchEvent(new MouseEvent(type, { bubbles: true, clientX, clientY: 50 }));
+    track.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }));
+    press('mousedown', 200);
+    const held = placeIn('Two');
+    expect(held).toBeGreaterThan(20);
+    await new Promise((done) => setTimeout(done, 300));
+    expect(placeIn('Two')).toBeCloseTo(held, 0);
+    expect(placeIn('Two') - placeIn('One')).toBeCloseTo(400, 0);
+    press('mousemove', 200 + 100 * sign);
+    await expect.poll(() => placeIn('Two')).toBeGreaterThan(held + 50);
+    press('mouseup', 200 + 100 * sign);
+    await expect.poll(() => placeIn('One')).toBeCloseTo(0, 0);
+  },
+);
+
+test('slides stand still for whoever is on them with the keyboard', async () => {
+  const { getByRole, getByText } = await render(
+    <div style={{ width: 400 }}>
+      <Carousel
+        label="Offers"
+        slides={['One', 'Two'].map((name) => (
+          <button type="button" key={name}>
+            {name}
+          </button>
+        ))}
+      />
+    </div>,
+  );
+  const place = placeOf(getByText('One').element()).x;
+  (getByRole('button', { name: 'One' }).element() as HTMLElement).focus();
+  await new Promise((done) => setTimeout(done, 5_500));
+  expect(placeOf(getByText('One').element()).x).toBe(place);
+  expect(document.activeElement?.textContent).toBe('One');
 });

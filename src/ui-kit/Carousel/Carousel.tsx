@@ -1,7 +1,8 @@
-import useEmblaCarousel, { type UseEmblaCarouselType } from 'embla-carousel-react';
-import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
+import useEmblaCarousel from 'embla-carousel-react';
+import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { onEverySecond } from '@/platform/ticks';
 import { prefersReducedMotion } from '../theme/prefersReducedMotion';
+import { type CarouselApi, glideToNext } from './glideToNext';
 
 const TURN_SECONDS = 4;
 /** In the library's measure: a slide stands after 0.8 seconds. */
@@ -9,9 +10,10 @@ const DURATION = 23;
 /** In pixels. Nobody sees a slide go on for less; the easing would take until the next turn for it. */
 const STANDS = 0.3;
 
-function endWhenItStands(carousel: NonNullable<UseEmblaCarouselType[1]>) {
-  const { target, location, dragHandler } = carousel.internalEngine();
-  const isThere = Math.abs(target.get() - location.get()) < STANDS;
+function endWhenItStands(carousel: CarouselApi) {
+  const { target, location, dragHandler, scrollBody } = carousel.internalEngine();
+  const isJump = scrollBody.duration() === 0;
+  const isThere = !isJump && Math.abs(target.get() - location.get()) < STANDS;
   if (isThere && !dragHandler.pointerDown()) carousel.scrollTo(carousel.selectedScrollSnap(), true);
 }
 
@@ -75,21 +77,34 @@ export function Carousel({
     return () => void carousel.off('select', onSelect).off('scroll', endWhenItStands);
   }, [carousel, onChange]);
 
-  // Whoever has taken hold of a slide reads it in their own time.
+  // Whoever has taken hold of a slide reads it in their own time, as does whoever is on it with the keyboard.
   const [isTouched, setTouched] = useState(false);
+  const [hasFocus, setFocus] = useState(false);
+  const isRead = isTouched || hasFocus;
+  const stopGlide = useRef<() => void>(null);
   useEffect(() => {
-    if (!carousel || !isSeries || !turns || isTouched || prefersReducedMotion()) return;
+    if (!carousel || !isSeries || !turns || isRead || prefersReducedMotion()) return;
     let seconds = 0;
     return onEverySecond(() => {
       seconds += 1;
-      if (seconds % TURN_SECONDS === 0) carousel.scrollNext();
+      if (seconds % TURN_SECONDS === 0) stopGlide.current = glideToNext(carousel);
     });
-  }, [carousel, isSeries, turns, isTouched]);
+  }, [carousel, isSeries, turns, isRead]);
+  const take = () => {
+    stopGlide.current?.();
+    stopGlide.current = null;
+    setTouched(true);
+  };
 
   return (
-    <section aria-label={label} aria-roledescription="carousel">
+    <section
+      aria-label={label}
+      aria-roledescription="carousel"
+      onFocus={() => setFocus(true)}
+      onBlur={() => setFocus(false)}
+    >
       {/* The library measures where slides lie from here: the track is a place of its own to them. */}
-      <div ref={view} onPointerDown={() => setTouched(true)} className="relative overflow-hidden">
+      <div ref={view} onPointerDownCapture={take} className="relative overflow-hidden">
         <div
           className={`flex touch-pan-y will-change-transform ${turns || isSeries ? '' : 'justify-center'} ${className}`}
         >
