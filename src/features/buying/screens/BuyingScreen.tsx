@@ -1,5 +1,6 @@
 import { useEffect, useRef } from 'react';
 import { type PageArguments, push } from '@/navigation';
+import { useReloadShown } from '@/net/http';
 import { useText } from '@/texts';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
@@ -34,6 +35,7 @@ export function BuyingScreen({ onDepositSuccess }: PageArguments<'/buyCryptoScre
   const Step = STEPS[currentStep];
   return (
     <PageFrame
+      onRefresh={useReloadShown()}
       bar={
         <NavigationBar
           title={t('assets_title')}

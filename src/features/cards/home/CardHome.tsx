@@ -1,6 +1,5 @@
-import { useQueryClient } from '@tanstack/react-query';
 import { useUserCards } from '@/data/cards';
-import { identityRecordsQuery } from '@/data/identity';
+import { useReloadShown } from '@/net/http';
 import { useText } from '@/texts';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
@@ -12,16 +11,10 @@ import { useTour } from './useTour';
 /** The user's cards; without one, what a card is good for and how to get it. */
 export function CardHome() {
   const t = useText();
-  const client = useQueryClient();
   const cards = useUserCards();
   const isTouring = useTour(cards.data?.length === 0, cards.refetch);
-  const reload = () =>
-    Promise.all([
-      client.refetchQueries({ queryKey: ['cards'], type: 'active' }, { throwOnError: true }),
-      client.refetchQueries(identityRecordsQuery),
-    ]);
   return (
-    <PullToRefresh onRefresh={reload}>
+    <PullToRefresh onRefresh={useReloadShown()}>
       <section aria-label={t('assets_cardTitle')} className="pb-6">
         {isTouring ? (
           <Introduction isPreview />

@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import type { ReactNode } from 'react';
 import type { PageArguments } from '@/navigation';
+import { useReloadShown } from '@/net/http';
 import { useText } from '@/texts';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
@@ -15,7 +16,10 @@ import { type CardTypeInfo, cardTypeInfoQuery } from '../typeInfo';
 export function ScenesScreen({ index: id }: PageArguments<'/zIzavScenesDetailsScreen'>) {
   const t = useText();
   return (
-    <PageFrame bar={<NavigationBar title={t('assets_managementCardConsumeScene')} />}>
+    <PageFrame
+      bar={<NavigationBar title={t('assets_managementCardConsumeScene')} />}
+      onRefresh={useReloadShown()}
+    >
       <LoadState of={useQuery(cardTypeInfoQuery(id))}>{(type) => <Scenes type={type} />}</LoadState>
     </PageFrame>
   );

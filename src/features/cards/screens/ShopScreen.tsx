@@ -1,8 +1,8 @@
-import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { type CardType, cardTypesQuery, isPersonal } from '@/data/cards';
-import { identityRecordsQuery } from '@/data/identity';
 import { push } from '@/navigation';
+import { useReloadShown } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Carousel } from '@/ui-kit/Carousel/Carousel';
@@ -10,7 +10,6 @@ import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
-import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { CardSkeleton } from '@/ui-kit/Skeleton/CardSkeleton';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { CardFace } from '@/views/cards';
@@ -22,7 +21,6 @@ import { useIdentityCheck } from '../home/useIdentityCheck';
 /** The cards on sale, side by side. */
 export function ShopScreen() {
   const t = useText();
-  const client = useQueryClient();
   const types = useQuery(cardTypesQuery);
   const [shown, setShown] = useState(0);
   const { isBusy, run } = useBusy();
@@ -37,15 +35,10 @@ export function ShopScreen() {
       application: { type: detail },
     });
   }
-  const reload = () =>
-    Promise.all([
-      types.refetch({ throwOnError: true }),
-      client.refetchQueries(identityRecordsQuery),
-    ]);
   return (
     <PageFrame
       padding="none"
-      scroll={false}
+      onRefresh={useReloadShown()}
       bar={<NavigationBar title={t('assets_cardShop')} />}
       footer={
         chosen && (
@@ -57,32 +50,30 @@ export function ShopScreen() {
         )
       }
     >
-      <PullToRefresh onRefresh={reload}>
-        <LoadState of={types} loading={<CardSkeleton />}>
-          {(list) => (
-            <div className="mx-auto max-w-150 space-y-5 py-3">
-              <div className="px-4 empty:hidden">
-                <IdentityNotice />
-              </div>
-              <Carousel
-                label={t('assets_cardShop')}
-                slides={list.map((type) => (
-                  <div key={type.id} className="px-1.5">
-                    <CardFace isPersonal={isPersonal(type)} organization={type.organization} />
-                  </div>
-                ))}
-                onChange={setShown}
-                share={0.7}
-              />
-              {chosen && (
-                <div className="px-4">
-                  <ProductCard type={chosen} />
-                </div>
-              )}
+      <LoadState of={types} loading={<CardSkeleton />}>
+        {(list) => (
+          <div className="mx-auto max-w-150 space-y-5 py-3">
+            <div className="px-4 empty:hidden">
+              <IdentityNotice />
             </div>
-          )}
-        </LoadState>
-      </PullToRefresh>
+            <Carousel
+              label={t('assets_cardShop')}
+              slides={list.map((type) => (
+                <div key={type.id} className="px-1.5">
+                  <CardFace isPersonal={isPersonal(type)} organization={type.organization} />
+                </div>
+              ))}
+              onChange={setShown}
+              share={0.7}
+            />
+            {chosen && (
+              <div className="px-4">
+                <ProductCard type={chosen} />
+              </div>
+            )}
+          </div>
+        )}
+      </LoadState>
     </PageFrame>
   );
 }

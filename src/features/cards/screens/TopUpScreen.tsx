@@ -7,6 +7,7 @@ import { useCoin } from '@/data/markets';
 import type { Decimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { type PageArguments, push } from '@/navigation';
+import { useReloadShown } from '@/net/http';
 import { useText } from '@/texts';
 import { AmountBox } from '@/ui-kit/CalculatorKeypad/AmountBox';
 import { CalculatorKeypad } from '@/ui-kit/CalculatorKeypad/CalculatorKeypad';
@@ -56,7 +57,7 @@ export function TopUpScreen({ card: opened }: PageArguments<'/zIzavRechargeScree
     if (await canMove(client, 'deposit', 'USDT')) await openDeposit('USDT');
   };
   return (
-    <PageFrame bar={<NavigationBar title={t('cards_topUp')} />}>
+    <PageFrame bar={<NavigationBar title={t('cards_topUp')} />} onRefresh={useReloadShown()}>
       <div className="space-y-5 py-3">
         <CardLine card={card} after={after} />
         <AmountBox

@@ -1,5 +1,5 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
-import { serverDate } from '@/net/http';
+import { serverDate, useReloadShown } from '@/net/http';
 import { useText } from '@/texts';
 import { Divider } from '@/ui-kit/Divider/Divider';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
@@ -29,7 +29,7 @@ export function Statement({ kind, cardNo }: StatementProps) {
     if (sums.data) void client.refetchQueries(shown, { cancelRefetch: false });
   });
   return (
-    <PullToRefresh onRefresh={() => client.refetchQueries(shown, { throwOnError: true })}>
+    <PullToRefresh onRefresh={useReloadShown()}>
       <LoadState of={sums}>
         {(known) => (
           <Months

@@ -1,7 +1,8 @@
 import { HandCoins, PiggyBank } from 'lucide-react';
 import { useLiveBalances } from '@/data/assets/accounts';
-import { useLiveEarn, useReloadEarn } from '@/data/earn';
+import { useLiveEarn } from '@/data/earn';
 import { push, selectAssetsTab } from '@/navigation';
+import { useReloadShown } from '@/net/http';
 import { useText } from '@/texts';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { ActionRow, MONEY_ICONS } from '@/views/assets';
@@ -13,12 +14,11 @@ import { EarnLists } from './EarnLists';
 /** The earn account among the assets. */
 export function EarnPage() {
   const t = useText();
-  const reload = useReloadEarn();
   useLiveBalances('earn');
   useLiveEarn();
   useConsent(() => selectAssetsTab('overview'));
   return (
-    <PullToRefresh onRefresh={reload}>
+    <PullToRefresh onRefresh={useReloadShown()}>
       <EarnHeader title={t('assets_earnValuation')} />
       <ActionRow
         actions={[

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { type AutoSubscription, earnQueries, isAllOn } from '@/data/earn';
 import { useCoin } from '@/data/markets';
 import { usePage } from '@/navigation';
+import { useReloadShown } from '@/net/http';
 import { useText } from '@/texts';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
@@ -23,7 +24,10 @@ export function AutoSubscribeScreen() {
   const { close } = usePage();
   useConsent(close);
   return (
-    <PageFrame bar={<NavigationBar title={t('assets_autoSubscribeManageTitle')} />}>
+    <PageFrame
+      bar={<NavigationBar title={t('assets_autoSubscribeManageTitle')} />}
+      onRefresh={useReloadShown()}
+    >
       <LoadState
         of={useQuery(earnQueries.autoSubscription)}
         isEmpty={() => false}

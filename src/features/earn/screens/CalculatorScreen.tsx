@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { type EarnProduct, earnQueries } from '@/data/earn';
 import { push } from '@/navigation';
+import { useReloadShown } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
@@ -22,6 +23,7 @@ export function CalculatorScreen() {
   const { product } = calculator;
   return (
     <PageFrame
+      onRefresh={useReloadShown()}
       bar={<NavigationBar title={t('assets_calcEarningsTitle')} />}
       footer={
         <Button

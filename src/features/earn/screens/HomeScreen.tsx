@@ -1,8 +1,8 @@
-import { useQueryClient } from '@tanstack/react-query';
 import { Calculator, ChevronRight, CircleHelp } from 'lucide-react';
 import { useLiveBalances } from '@/data/assets/accounts';
-import { useLiveEarn, useReloadEarn } from '@/data/earn';
+import { useLiveEarn } from '@/data/earn';
 import { dispatchDeepLink, push, usePage } from '@/navigation';
+import { useReloadShown } from '@/net/http';
 import { useText } from '@/texts';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
@@ -12,14 +12,11 @@ import { EarnHeader } from '../account/EarnHeader';
 import { useConsent } from '../consent/useConsent';
 import { EarnBanners } from '../home/EarnBanners';
 import { ProductGroups } from '../home/ProductGroups';
-import { bannersQuery } from '../queries';
 
 /** Where earn products are found. */
 export function HomeScreen() {
   const t = useText();
-  const client = useQueryClient();
   const { close } = usePage();
-  const reload = useReloadEarn();
   useLiveBalances('earn');
   useLiveEarn();
   useConsent(close);
@@ -40,9 +37,7 @@ export function HomeScreen() {
         />
       }
     >
-      <PullToRefresh
-        onRefresh={() => Promise.all([reload(), client.invalidateQueries(bannersQuery)])}
-      >
+      <PullToRefresh onRefresh={useReloadShown()}>
         <EarnHeader
           title={t('assets_earnTotalAmount')}
           actions={

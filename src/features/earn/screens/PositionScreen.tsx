@@ -1,7 +1,8 @@
 import { useQuery } from '@tanstack/react-query';
 import { FileText } from 'lucide-react';
-import { type EarnPosition, earnQueries, useLiveEarn, useReloadEarn } from '@/data/earn';
+import { type EarnPosition, earnQueries, useLiveEarn } from '@/data/earn';
 import { type PageArguments, push } from '@/navigation';
+import { useReloadShown } from '@/net/http';
 import { useText } from '@/texts';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
@@ -16,7 +17,6 @@ import { PositionRecords } from '../position/PositionRecords';
 /** What the user has in one product, what it was paid, and all that has moved it. */
 export function PositionScreen({ positionId }: PageArguments<'/earnPositionDetailScreen'>) {
   const t = useText();
-  const reload = useReloadEarn();
   const position = useQuery(earnQueries.position(positionId));
   const { productId } = position.data ?? {};
   useLiveEarn();
@@ -40,7 +40,7 @@ export function PositionScreen({ positionId }: PageArguments<'/earnPositionDetai
       }
       footer={<Actions position={position.data} />}
     >
-      <PullToRefresh onRefresh={reload}>
+      <PullToRefresh onRefresh={useReloadShown()}>
         <LoadState of={position} loading={<CardListSkeleton cards={1} rows={4} />}>
           {(data) => <PositionFigures position={data} />}
         </LoadState>

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { earnQueries } from '@/data/earn';
 import { useCoin } from '@/data/markets';
 import { dispatchDeepLink, type PageArguments } from '@/navigation';
+import { useReloadShown } from '@/net/http';
 import { useText } from '@/texts';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
 import { HtmlText } from '@/ui-kit/HtmlText/HtmlText';
@@ -16,7 +17,10 @@ export function ProductScreen({ productId }: PageArguments<'/earnPositionProduct
   const product = useQuery(earnQueries.product(productId));
   const icon = useCoin(product.data?.coin ?? '')?.icon;
   return (
-    <PageFrame bar={<NavigationBar title={t('assets_productDetail')} />}>
+    <PageFrame
+      bar={<NavigationBar title={t('assets_productDetail')} />}
+      onRefresh={useReloadShown()}
+    >
       <LoadState of={product}>
         {({ coin, productName, details }) => (
           <div className="space-y-5 py-4">

@@ -1,4 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
+import { useReloadShown } from '@/net/http';
 import { useText } from '@/texts';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
@@ -14,7 +15,7 @@ export function QuestionsScreen() {
   const questions = useQuery(questionsQuery);
   return (
     <PageFrame padding="none" scroll={false} bar={<NavigationBar title={t('assets_faqTitle')} />}>
-      <PullToRefresh onRefresh={questions.refetch}>
+      <PullToRefresh onRefresh={useReloadShown()}>
         <LoadState of={questions} loading={<RowListSkeleton />}>
           {(list) => (
             <div className="space-y-3 px-4 py-3">

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { earnQueries, useLiveEarn } from '@/data/earn';
 import type { PageArguments } from '@/navigation';
+import { useReloadShown } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
@@ -22,6 +23,7 @@ export function RedeemScreen({ positionId }: PageArguments<'/earnPositionRedeemS
   useLiveEarn();
   return (
     <PageFrame
+      onRefresh={useReloadShown()}
       bar={<NavigationBar title={t('assets_redeem')} />}
       footer={
         <Button

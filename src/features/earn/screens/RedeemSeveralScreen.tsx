@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { type EarnPosition, type EarnProductType, earnQueries, useLiveEarn } from '@/data/earn';
+import { useReloadShown } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
@@ -36,6 +37,7 @@ export function RedeemSeveralScreen() {
   const wanted = chosen.among(listOf(kind));
   return (
     <PageFrame
+      onRefresh={useReloadShown()}
       padding="none"
       bar={<NavigationBar title={t('assets_redeemManageTitle')} />}
       footer={

@@ -1,8 +1,9 @@
 import { useEffect } from 'react';
 import { useLiveBalances } from '@/data/assets/accounts';
-import { useLiveEarn, useReloadEarn } from '@/data/earn';
+import { useLiveEarn } from '@/data/earn';
 import { useCoin } from '@/data/markets';
 import { type PageArguments, retargetPage, usePage } from '@/navigation';
+import { useReloadShown } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
@@ -27,7 +28,6 @@ import { type SubscribeForm, useSubscribeForm } from '../subscribe/useSubscribeF
 export function SubscribeScreen({ productId }: PageArguments<'/earnSubscribeScreen'>) {
   const t = useText();
   const { close } = usePage();
-  const reload = useReloadEarn();
   const form = useSubscribeForm(productId);
   // A reload comes back to the product on screen: another one may hold the money for months.
   const shown = form.isThere ? form.productId : productId;
@@ -52,7 +52,7 @@ export function SubscribeScreen({ productId }: PageArguments<'/earnSubscribeScre
         />
       }
     >
-      <PullToRefresh onRefresh={reload}>
+      <PullToRefresh onRefresh={useReloadShown()}>
         <LoadState of={form.detail} loading={<CardListSkeleton rows={1} />}>
           {() => <FormParts form={form} />}
         </LoadState>
