@@ -1,5 +1,6 @@
 import { onlineManager } from '@tanstack/react-query';
 import { MARKET_TYPES, type MarketType, onSymbolTable } from '@/data/markets';
+import { SECOND } from '@/lib/dates';
 import { integer, lenientDictionary } from '@/lib/read';
 import { watchForeground } from '@/platform/appLifecycle';
 import { storedChoice } from '@/platform/storage';
@@ -62,6 +63,14 @@ function reloadAll() {
   for (const market of MARKET_TYPES) void reloadFavourites(market);
 }
 
+const RETRY_MS = 5 * SECOND;
+
+function reloadFailed() {
+  for (const market of MARKET_TYPES) {
+    if (favouriteStores[market].getState().status === 'failed') void reloadFavourites(market);
+  }
+}
+
 /**
  * Loads the favourites at every sign-in, and again when the app or the exchange returns: another
  * device may have changed them.
@@ -78,7 +87,9 @@ export function startFavourites() {
         if ([...bySymbol.keys()].some(isNew)) void reloadFavourites('future');
       }),
     ];
+    const retrying = setInterval(reloadFailed, RETRY_MS);
     return () => {
+      clearInterval(retrying);
       for (const stop of stops) stop();
       lists = null;
       colourFilter.setState(NO_FILTER);

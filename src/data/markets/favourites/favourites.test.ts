@@ -218,3 +218,12 @@ test('a list that could not be had comes by itself when the exchange is back', a
   onlineManager.setOnline(true);
   await expect.poll(() => app.shown('spot')).toEqual(['ETHUSDT 5']);
 });
+
+test('a list that failed alone is asked for again', async () => {
+  marked('spot').set('ETHUSDT', 5);
+  const app = await openApp();
+  refuse('/spot/api/optional/list_symbolV2');
+  await app.signIn();
+  await expect.poll(app.status).toBe('failed');
+  await expect.poll(() => app.shown('spot')).toEqual(['ETHUSDT 5']);
+});
