@@ -14,6 +14,8 @@ import type { OrderRequest } from './placing/orderRequest';
 const MOST_LISTED = 100;
 
 const openRecords = () => push('/spotOrderScreen', { tab: 'nowOrder' });
+/** Where orders are that no longer wait. */
+const openHistory = () => push('/spotOrderScreen', { tab: 'historyOrder' });
 
 /** Of market orders the records may name another volume than was asked for. */
 interface Placed {
@@ -34,7 +36,7 @@ const isLike = ({ symbol, side, limit }: Placed, order: SpotOrder) =>
 
 const findPlaced = lookUp('spotOrder', {
   title: ({ symbol }: Placed) => l10nTranslate('sending_spotOrder', { symbol }),
-  openRecords,
+  openRecords: ({ limit }) => (limit ? openRecords() : openHistory()),
   /** Open and finished ones. */
   async find(placed, since) {
     const filter = {
@@ -66,7 +68,7 @@ interface Cancelled {
 
 export const findCancelled = lookUp('cancelledSpotOrder', {
   title: () => l10nTranslate('sending_cancelling'),
-  openRecords,
+  openRecords: openHistory,
   async find({ id, symbol, ctime }: Cancelled) {
     const time = { start: new Date(ctime - 1000), end: new Date(ctime + 1000) };
     const filter = { symbol, type: 'all', side: 'all', status: 'all', ...time } as const;

@@ -15,6 +15,8 @@ import { orderList, triggerOrderList } from './openOrders';
 import { fetchEndedOrders, fetchEndedTriggers, TriggerStatus } from './orderHistory';
 
 const openRecords = () => push('/futures/history', { tab: 'current' });
+/** Where orders are that no longer wait. */
+const openHistory = () => push('/futures/history', { tab: 'history' });
 
 /** Of market orders the records may name another volume. */
 interface Placed {
@@ -45,7 +47,8 @@ const markOfOrder = ({ type, ...order }: FuturesOrderBase & { readonly type: num
 
 const findPlaced = lookUp('futuresOrder', {
   title: () => l10nTranslate('sending_futuresOrder'),
-  openRecords,
+  openRecords: ({ price, triggerPrice }: Placed) =>
+    price || triggerPrice ? openRecords() : openHistory(),
   async find(placed: Placed, since) {
     const orders = await (placed.triggerPrice === null
       ? ordersOf(placed.contractId)
@@ -93,7 +96,7 @@ interface Named {
 
 export const findCancelled = lookUp('cancelledFuturesOrder', {
   title: () => l10nTranslate('sending_cancelling'),
-  openRecords,
+  openRecords: openHistory,
   async find({ id, contractId }: Named) {
     const isMeant = (order: { readonly id: string }) => order.id === id;
     if ((await openNow()).some(isMeant)) return false;
