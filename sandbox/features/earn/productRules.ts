@@ -9,11 +9,11 @@ export function productRules(product: Product): ServerText {
     return {
       en: paragraphs(
         'Interest begins at 00:00 UTC after you subscribe, and is paid at the end of each day into your position, where it earns too.',
-        'Redeem any part at any time. It reaches your spot account at once.',
+        'Redeem any part at any time. It usually reaches your spot account within 2 minutes.',
       ),
       zh: paragraphs(
         '申购后于次日 00:00（UTC）开始计息，收益每日发放至持仓并自动复利。',
-        '可随时赎回任意数量，资金即时到达现货账户。',
+        '可随时赎回任意数量，资金通常在2分钟内到达现货账户。',
       ),
     };
   const { lockPeriod, canLeaveEarly } = product;
