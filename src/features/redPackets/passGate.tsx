@@ -2,16 +2,19 @@ import type { QueryClient } from '@tanstack/react-query';
 import { ShieldAlert } from 'lucide-react';
 import { openCustomerService } from '@/data/support';
 import { type WithdrawalLock, withdrawalLockQuery } from '@/data/withdrawals';
+import { withinTime } from '@/lib/withinTime';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { Icon } from '@/ui-kit/Icon';
 
-/** After a failed check the last answer counts; without any the exchange decides. */
+const PATIENCE_MS = 3000;
+
+/** After a failed check, or a slow one, the last answer counts; without any the exchange decides. */
 const askLock = (client: QueryClient): Promise<WithdrawalLock | undefined> =>
-  client
-    .fetchQuery({ ...withdrawalLockQuery, retry: false })
-    .catch(() => client.getQueryData(withdrawalLockQuery.queryKey));
+  withinTime(client.fetchQuery({ ...withdrawalLockQuery, retry: false }), PATIENCE_MS).catch(() =>
+    client.getQueryData(withdrawalLockQuery.queryKey),
+  );
 
 /**
  * Who can't withdraw can't send or claim packets either, and hears why. Answers whether the user may

@@ -1,6 +1,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { TriangleAlert } from 'lucide-react';
 import { type NetworkWay, openCoinsQuery } from '@/data/networks';
+import { withinTime } from '@/lib/withinTime';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { Icon } from '@/ui-kit/Icon';
@@ -21,11 +22,14 @@ const WAYS = {
   },
 };
 
+const PATIENCE_MS = 3000;
+
 /** Whether a coin can be paid in or out now. If not, the user has heard so. */
 export async function canMove(client: QueryClient, way: NetworkWay, coin: string) {
   const { refusal, answer } = WAYS[way];
   // Without an answer the next page finds out.
-  const open = await whileLoading(client.fetchQuery(openCoinsQuery(way))).catch(() => null);
+  const asked = withinTime(client.fetchQuery(openCoinsQuery(way)), PATIENCE_MS);
+  const open = await whileLoading(asked).catch(() => null);
   if (open?.has(coin) ?? true) return true;
   await confirm({
     message: l10nTranslate(refusal),

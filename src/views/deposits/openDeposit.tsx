@@ -1,5 +1,6 @@
 import { TriangleAlert } from 'lucide-react';
 import { type DepositObstacle, fetchDepositObstacle } from '@/data/deposits';
+import { withinTime } from '@/lib/withinTime';
 import { push } from '@/navigation';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
@@ -14,15 +15,19 @@ export const OBSTACLE_TEXTS: Readonly<Record<DepositObstacle, string>> = {
   subAccount: 'assets_subAccountDepositDisabled',
 };
 
+const PATIENCE_MS = 3000;
+
 /** Whether this account may deposit. If not, the user has heard why. */
 async function mayDeposit(): Promise<boolean> {
   const session = currentSession();
-  const answer = await whileLoading(fetchDepositObstacle()).then(
+  const answer = await whileLoading(withinTime(fetchDepositObstacle(), PATIENCE_MS)).then(
     (obstacle) => ({ obstacle }),
     (error: { msg?: string }) => ({ failure: error.msg }),
   );
   if (!isCurrent(session)) return false;
   if ('failure' in answer) {
+    // What takes too long the page finds out, too.
+    if (answer.failure === undefined) return true;
     showToast(answer.failure);
     return false;
   }

@@ -8,6 +8,7 @@ import { SelectField } from '@/ui-kit/SelectField/SelectField';
 import { CoinField } from '@/views/coins';
 import { OBSTACLE_TEXTS } from '@/views/deposits';
 import { chooseNetwork, NetworkList } from '@/views/networks';
+import { DepositFrame } from '../DepositFrame';
 import { AddressCard, AddressSkeleton } from './AddressCard';
 import { DefaultAddressRow } from './DefaultAddressRow';
 import { type DepositTarget, useTargetNetwork } from './useTargetNetwork';
@@ -30,7 +31,7 @@ export function ChainDeposit({ target, onTarget }: ChainDepositProps) {
   }
 
   return (
-    <div className="page-scroller flex h-full flex-col gap-3 *:shrink-0 overflow-y-auto overscroll-contain px-4 pt-3 pb-[max(16px,var(--inset-bottom))]">
+    <DepositFrame>
       <CoinField
         purpose="deposit"
         coin={coin}
@@ -66,6 +67,6 @@ export function ChainDeposit({ target, onTarget }: ChainDepositProps) {
           )
         }
       </LoadState>
-    </div>
+    </DepositFrame>
   );
 }

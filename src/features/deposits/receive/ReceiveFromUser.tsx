@@ -20,6 +20,7 @@ import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { chooseCoin } from '@/views/coins';
 import { AddressSkeleton } from '../address/AddressCard';
+import { DepositFrame } from '../DepositFrame';
 import { ReceivingShare } from '../share/ReceivingShare';
 
 interface ReceiveFromUserProps {
@@ -37,7 +38,9 @@ export function ReceiveFromUser({ coin, onCoin }: ReceiveFromUserProps) {
   async function ask(next: string | undefined) {
     if (next === undefined || next === coin) return;
     const session = currentSession();
-    const failure = await whileLoading(client.fetchQuery(receivingCodeQuery(next))).then(
+    const failure = await whileLoading(
+      client.fetchQuery({ ...receivingCodeQuery(next), retry: false }),
+    ).then(
       () => null,
       (error: { msg?: string }) => error.msg ?? '',
     );
@@ -47,7 +50,7 @@ export function ReceiveFromUser({ coin, onCoin }: ReceiveFromUserProps) {
   }
 
   return (
-    <div className="page-scroller flex h-full flex-col gap-3 *:shrink-0 overflow-y-auto overscroll-contain px-4 pt-3 pb-[max(16px,var(--inset-bottom))]">
+    <DepositFrame>
       <LoadState of={code} loading={<AddressSkeleton />}>
         {(loaded) => (
           <ReceivingCard
@@ -58,7 +61,7 @@ export function ReceiveFromUser({ coin, onCoin }: ReceiveFromUserProps) {
           />
         )}
       </LoadState>
-    </div>
+    </DepositFrame>
   );
 }
 

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useLiveBalances } from '@/data/assets/accounts';
 import { useIsSending } from '@/data/sending';
 import { push, usePage } from '@/navigation';
+import { useReloadShown } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
@@ -53,6 +54,7 @@ export function CreateScreen() {
   return (
     <PageFrame
       bar={<NavigationBar title={t('home_redpackCreateTitle')} />}
+      onRefresh={useReloadShown()}
       footer={
         <Button
           label={t(isBusy ? 'home_redpackCreateSubmitting' : 'home_redpackConfirmCreate')}

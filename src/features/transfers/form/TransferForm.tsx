@@ -5,6 +5,7 @@ import { toDecimalOrZero } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { sentAmount, TRANSFER_DECIMALS } from '@/lib/transfers';
 import { retargetPage } from '@/navigation';
+import { useReloadShown } from '@/net/http';
 import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { Button } from '@/ui-kit/Button/Button';
@@ -13,6 +14,7 @@ import { useLasts } from '@/ui-kit/hooks/useLasts';
 import { Icon } from '@/ui-kit/Icon';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { useSendTransfer } from '@/views/transfers';
 import type { TransferAccounts } from '../useTransferAccounts';
@@ -82,56 +84,58 @@ export function TransferForm({ accounts, first }: TransferFormProps) {
 
   return (
     <>
-      <div className="page-scroller flex min-h-0 flex-1 flex-col gap-4 overflow-y-auto overscroll-contain px-4 pt-2 pb-4 *:shrink-0">
-        <AccountPair accounts={accounts} road={{ from, to, coin }} onChange={take} />
-        <PressableSurface
-          aria-haspopup="dialog"
-          onClick={changeCoin}
-          className="flex h-14 items-center gap-3 rounded-xl bg-surface px-4 text-start"
-        >
-          <CoinIcon coin={coin} source={info?.icon} size={28} />
-          <span className="flex-1 font-bold text-16">{unit}</span>
-          <Icon icon={ChevronRight} size={18} className="text-tertiary" />
-        </PressableSurface>
-        <div className="flex flex-col gap-2">
-          <AmountField
-            label={t('assets_transferAmount')}
-            placeholder={t('assets_transferPleaseInputAmount')}
-            value={amount}
-            onChange={type}
-            decimals={TRANSFER_DECIMALS}
-            unit={unit}
-            action={{
-              label: t('assets_transferAll'),
-              onClick: () => {
-                type('');
-                setAll(true);
-              },
-            }}
-            error={
-              isTooMuch
-                ? t('assets_balanceInsufficient')
-                : isLate
-                  ? t('common_networkError')
-                  : undefined
-            }
-          />
-          <Transferable
-            amount={most && `${formatDecimal(sentAmount(most, from), undefined)} ${unit}`}
-            bonus={from === 'futures' ? accounts.bonus : null}
-          />
+      <PullToRefresh onRefresh={useReloadShown()}>
+        <div className="flex flex-col gap-4 px-4 pt-2">
+          <AccountPair accounts={accounts} road={{ from, to, coin }} onChange={take} />
+          <PressableSurface
+            aria-haspopup="dialog"
+            onClick={changeCoin}
+            className="flex h-14 items-center gap-3 rounded-xl bg-surface px-4 text-start"
+          >
+            <CoinIcon coin={coin} source={info?.icon} size={28} />
+            <span className="flex-1 font-bold text-16">{unit}</span>
+            <Icon icon={ChevronRight} size={18} className="text-tertiary" />
+          </PressableSurface>
+          <div className="flex flex-col gap-2">
+            <AmountField
+              label={t('assets_transferAmount')}
+              placeholder={t('assets_transferPleaseInputAmount')}
+              value={amount}
+              onChange={type}
+              decimals={TRANSFER_DECIMALS}
+              unit={unit}
+              action={{
+                label: t('assets_transferAll'),
+                onClick: () => {
+                  type('');
+                  setAll(true);
+                },
+              }}
+              error={
+                isTooMuch
+                  ? t('assets_balanceInsufficient')
+                  : isLate
+                    ? t('common_networkError')
+                    : undefined
+              }
+            />
+            <Transferable
+              amount={most && `${formatDecimal(sentAmount(most, from), undefined)} ${unit}`}
+              bonus={from === 'futures' ? accounts.bonus : null}
+            />
+          </div>
+          <section className="text-12 text-secondary">
+            <h2 className="pb-1 font-medium text-primary">{t('assets_transferTips')}</h2>
+            <p>
+              {t(
+                from === 'earn' || to === 'earn'
+                  ? 'assets_transferTipsContent'
+                  : 'assets_transferTipsContentNormal',
+              )}
+            </p>
+          </section>
         </div>
-        <section className="text-12 text-secondary">
-          <h2 className="pb-1 font-medium text-primary">{t('assets_transferTips')}</h2>
-          <p>
-            {t(
-              from === 'earn' || to === 'earn'
-                ? 'assets_transferTipsContent'
-                : 'assets_transferTipsContentNormal',
-            )}
-          </p>
-        </section>
-      </div>
+      </PullToRefresh>
       <footer className="shrink-0 px-4 pt-2 pb-[max(16px,var(--inset-bottom))]">
         <Button
           label={t('assets_confirm')}

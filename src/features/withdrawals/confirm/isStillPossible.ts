@@ -6,11 +6,15 @@ import { isNetworkOpen, networksQuery } from '@/data/networks';
 import { allowanceQuery, withdrawalCostsQuery } from '@/data/withdrawals';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { findAmountProblem, mostToWithdraw } from '@/lib/withdrawals';
+import { withinTime } from '@/lib/withinTime';
 import { meansOf, networkTerms, paymentTerms } from '../form/terms';
 import { targetOf, type Withdrawal } from '../Withdrawal';
 
+const PATIENCE_MS = 5000;
+
 /** What can't be had now decides nothing. */
-const ifKnown = <T>(answer: Promise<T>): Promise<T | undefined> => answer.catch(() => undefined);
+const ifKnown = <T>(answer: Promise<T>): Promise<T | undefined> =>
+  withinTime(answer, PATIENCE_MS).catch(() => undefined);
 
 async function termsNow(withdrawal: Withdrawal, client: QueryClient) {
   const { coin, kind } = withdrawal;

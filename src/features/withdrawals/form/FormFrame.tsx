@@ -1,11 +1,13 @@
 import type { ReactNode } from 'react';
+import { useReloadShown } from '@/net/http';
+import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 
-/** A form that scrolls above its footer. */
+/** A form that scrolls above its footer. Drawn down it asks anew what there is and may leave. */
 export const FormFrame = ({ children, footer }: { children: ReactNode; footer: ReactNode }) => (
   <div className="flex h-full flex-col">
-    <div className="page-scroller flex min-h-0 flex-1 flex-col gap-4 *:shrink-0 overflow-y-auto overscroll-contain px-4 py-3">
-      {children}
-    </div>
+    <PullToRefresh onRefresh={useReloadShown()}>
+      <div className="flex flex-col gap-4 px-4 py-3">{children}</div>
+    </PullToRefresh>
     {footer}
   </div>
 );

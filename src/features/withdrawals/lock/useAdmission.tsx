@@ -8,6 +8,7 @@ import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate, useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { useLasts } from '@/ui-kit/hooks/useLasts';
 import { Icon } from '@/ui-kit/Icon';
 import { requireProof } from '@/views/withdrawals';
 
@@ -59,8 +60,9 @@ export function useAdmission(isScanned: boolean) {
     wasTurnedAway.current = true;
     void turnAway();
   }, [isLocked]);
-  // Without an answer the exchange decides when something is sent.
-  const mayStay = isSure && !isLocked && (data !== undefined || isError);
+  // Without an answer, or while it takes long, the exchange decides when something is sent.
+  const isLate = useLasts(data === undefined);
+  const mayStay = !isLocked && (isLate || (isSure && (data !== undefined || isError)));
   useEffect(() => {
     if (!mayStay || wasAdmitted.current) return;
     wasAdmitted.current = true;
@@ -73,7 +75,8 @@ export function useAdmission(isScanned: boolean) {
 export function LockLine({ lock }: { readonly lock: UseQueryResult<WithdrawalLock> }) {
   const t = useText();
   const { data, errorUpdateCount, isFetching, refetch } = lock;
-  if (data || errorUpdateCount === 0) return null;
+  const isLate = useLasts(data === undefined);
+  if (data || (errorUpdateCount === 0 && !isLate)) return null;
   const state = t(isFetching ? 'kit_loading' : 'common_loadError');
   return (
     <p className="flex items-center gap-3 px-4 py-1 text-12 text-warning">
