@@ -40,7 +40,10 @@ async function activate() {
 async function openPage({ request, preloadResponse }) {
   const { pathname } = new URL(request.url);
   const name = FILES.includes(pathname) ? pathname : APP;
-  const fresh = Promise.resolve(preloadResponse).then((response) => response ?? fetch(request));
+  // Without a network it fails, but in Firefox it brings an answer that says so.
+  const fresh = Promise.resolve(preloadResponse).then((response) =>
+    response && response.type !== 'error' ? response : fetch(request),
+  );
   const kept = caches.open(BUILD).then((cache) => cache.match(name));
   const inTime = new Promise((resolve) => setTimeout(resolve, PATIENCE)).then(() => kept);
   const page = await Promise.race([fresh, inTime]).catch(() => kept);
