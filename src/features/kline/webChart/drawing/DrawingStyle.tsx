@@ -34,10 +34,8 @@ function DrawingStyleForm({ onChange, style: first }: DrawingStyleFormProps) {
         colours={DRAWING_COLOURS}
         onChange={(colour) => change({ colour })}
       />
-      <fieldset aria-label={t('kline_drawWidth')} className="my-2 flex items-center gap-2">
-        <span className="w-16 shrink-0 truncate text-12 text-secondary">
-          {t('kline_drawWidth')}
-        </span>
+      <fieldset aria-label={t('kline_drawWidth')} className="my-2 flex flex-wrap gap-2">
+        <span className="w-full text-12 text-secondary">{t('kline_drawWidth')}</span>
         {WIDTHS.map((width) => (
           <Choice
             key={width}

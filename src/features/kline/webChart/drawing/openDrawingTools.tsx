@@ -36,10 +36,10 @@ const DrawingToolTile = ({ onClick, tool }: { tool: DrawingToolType; onClick: ()
   return (
     <PressableSurface
       onClick={onClick}
-      className="flex h-15 w-22.5 shrink-0 flex-col items-center justify-center gap-1 rounded-sm border border-line px-1 text-11 leading-tight"
+      className="flex min-h-15 w-22.5 shrink-0 flex-col items-center justify-center gap-1 rounded-sm border border-line px-1 py-1.5 text-11 leading-tight"
     >
       <Icon icon={TOOL_ICONS[tool]} />
-      <span className="line-clamp-2">{t(toolLabel(tool))}</span>
+      <span>{t(toolLabel(tool))}</span>
     </PressableSurface>
   );
 };
