@@ -1,4 +1,4 @@
-import { use, useEffect, useRef } from 'react';
+import { use, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { appBackLayer, BackLayerContext } from './BackLayer';
 import { coverLastTap, DOUBLE_TAP_MS } from './coverLastTap';
 import { useOverlay } from './useOverlay';
@@ -33,6 +33,9 @@ export function useModal({
   closesOnBack = true,
 }: ModalProps) {
   const layer = use(BackLayerContext);
+  // What is open from the start would be there at once: only what opens comes in as it leaves.
+  const [isThere, setThere] = useState(false);
+  useLayoutEffect(() => setThere(true), []);
   useOverlay(open, () => closesOnBack && onClose());
   const openedAt = useRef(0);
   useEffect(() => {
@@ -49,7 +52,7 @@ export function useModal({
   };
 
   return {
-    open,
+    open: open && isThere,
     disablePointerDismissal: !closesOnTapOutside,
     onOpenChange(_: boolean, details: ChangeDetails) {
       const { reason, event } = details;
