@@ -11,6 +11,9 @@ interface Motion {
   readonly easing: string;
 }
 
+/** What moves along with a page does it in step. */
+export const PAGE_MOTION = { duration: 320, easing: 'cubic-bezier(0.25, 0.8, 0.3, 1)' };
+
 /** How a page comes in; it leaves the same way back. Only what the compositor moves by itself. */
 const MOTIONS: Record<Transition, () => Motion> = {
   slide: () => ({
@@ -19,8 +22,7 @@ const MOTIONS: Record<Transition, () => Motion> = {
       { transform: 'none', opacity: 1 },
       { transform: `translateX(${-25 * onward()}%)`, opacity: 0.5 },
     ],
-    duration: 320,
-    easing: 'cubic-bezier(0.25, 0.8, 0.3, 1)',
+    ...PAGE_MOTION,
   }),
   slideUp: () => ({
     page: [{ transform: 'translateY(100%)' }, { transform: 'none' }],
@@ -40,7 +42,7 @@ export function movePages(stack: HTMLElement, { kind, page, below }: Move): Anim
   return [...animate(page.key, motion.page), ...animate(below.key, motion.below)];
 }
 
-const prefersStillness = () => matchMedia('(prefers-reduced-motion: reduce)').matches;
+export const prefersStillness = () => matchMedia('(prefers-reduced-motion: reduce)').matches;
 
 /** Plays the way of a page in or out, and says when it is over. */
 export function usePageMove(stack: RefObject<HTMLElement | null>, move: Move | null) {

@@ -1,4 +1,4 @@
-import { push } from '@/navigation';
+import { Gliding, push } from '@/navigation';
 import { useUser } from '@/session';
 import { useText } from '@/texts';
 import { Avatar } from '@/ui-kit/Avatar/Avatar';
@@ -17,7 +17,9 @@ export function AccountButton() {
       className="-ms-1 flex min-h-11 min-w-0 flex-1 items-center gap-3 rounded-full ps-1 text-start"
     >
       {user ? (
-        <Avatar source={user.avatarUrl || user.avatar} name={name} size={32} />
+        <Gliding name={`avatar_${user.id}`}>
+          <Avatar source={user.avatarUrl || user.avatar} name={name} size={32} />
+        </Gliding>
       ) : (
         <span className="grid size-8 place-items-center">
           <BrandMark size={28} />

@@ -2,6 +2,7 @@ import { Copy } from 'lucide-react';
 import { HIDDEN_AMOUNT, hidesAmounts, useAmountsHidden } from '@/data/assets/display';
 import { hasLock } from '@/data/security/lock';
 import { formatDecimal } from '@/lib/numbers';
+import { Gliding } from '@/navigation';
 import type { SavedAccount } from '@/session';
 import { useText } from '@/texts';
 import { Avatar } from '@/ui-kit/Avatar/Avatar';
@@ -38,7 +39,9 @@ export function AccountCard({ account, onChoose }: AccountCardProps) {
           {t('mine_switchAccountCurrentLogin')}
         </span>
       )}
-      <Avatar source={avatarUrl} name={name} />
+      <Gliding name={`avatar_${uid}`}>
+        <Avatar source={avatarUrl} name={name} />
+      </Gliding>
       <div className="flex min-w-0 flex-1 flex-wrap items-center gap-x-3">
         <div className="min-w-0 flex-[1_1_130px]">
           <p className="truncate font-semibold text-14">{name || uid}</p>

@@ -1,6 +1,6 @@
 import { ChevronRight, Copy } from 'lucide-react';
 import { useFeeLevel, vipNumberOf } from '@/data/membership';
-import { push } from '@/navigation';
+import { Gliding, push } from '@/navigation';
 import type { UserInfo } from '@/session';
 import { useText } from '@/texts';
 import { Avatar } from '@/ui-kit/Avatar/Avatar';
@@ -27,10 +27,12 @@ export function ProfileHeader({ user }: { readonly user: UserInfo }) {
       />
       <PressableSurface
         aria-label={t('mine_avatar')}
-        onClick={() => showAvatar({ source: user.avatarUrl, name })}
+        onClick={({ currentTarget }) => showAvatar({ source: user.avatarUrl, name }, currentTarget)}
         className="rounded-full"
       >
-        <Avatar source={user.avatarUrl} name={name} size={52} />
+        <Gliding name={`avatar_${uid}`}>
+          <Avatar source={user.avatarUrl} name={name} size={52} />
+        </Gliding>
       </PressableSurface>
       <div className="min-w-0 flex-1">
         <h1 className="wrap-anywhere line-clamp-2 font-bold text-18">{name}</h1>

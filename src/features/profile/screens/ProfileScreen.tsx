@@ -1,6 +1,6 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { Eye, EyeOff } from 'lucide-react';
-import { push } from '@/navigation';
+import { Gliding, push } from '@/navigation';
 import { responseIsSuccess, useReloadShown } from '@/net/http';
 import { startSignOut, useUser } from '@/session';
 import { useText } from '@/texts';
@@ -32,7 +32,11 @@ export function ProfileScreen() {
       <SettingsList>
         <ListRow
           title={t('mine_avatar')}
-          value={<Avatar source={user?.avatarUrl} name={name} />}
+          value={
+            <Gliding name={`avatar_${uid}`}>
+              <Avatar source={user?.avatarUrl} name={name} />
+            </Gliding>
+          }
           onClick={() => push('/userAvatar')}
         />
         <ListRow title={t('mine_nickname')} value={name} onClick={() => push('/userNickEdit')} />
