@@ -29,7 +29,9 @@ function tradePlan(desk: Desk, { contract, side }: Outlook) {
   const takeProfit = priceAt(contract, price, 1 + sign * STOP * GAIN);
   const advised = adviseTrade({
     ...riskOf(exchange, account),
-    ...{ price, stopLoss, takeProfit },
+    price,
+    stopLoss,
+    takeProfit,
     equity: equityOf(desk),
     leverage: Math.min(USUAL_LEVERAGE, maxLeverageOf(contract)),
     available: availableOf(desk, contract.quote),

@@ -23,9 +23,16 @@ function holdLeverage(desk: Desk, symbol: string) {
   const contract = contractNamed(desk.exchange, symbol);
   const { leverage, ...manner } = desk.settingsOf(contract);
   place(desk, {
-    ...{ ...manner, contract, opens: true, buys: true, kind: OrderKind.limit },
-    ...{ price: priceAt(desk, contract, 0.8), volume: contractsFor(contract, 200) },
-    ...{ leverage: leverage.long, positionId: null, targets: null },
+    ...manner,
+    contract,
+    opens: true,
+    buys: true,
+    kind: OrderKind.limit,
+    price: priceAt(desk, contract, 0.8),
+    volume: contractsFor(contract, 200),
+    leverage: leverage.long,
+    positionId: null,
+    targets: null,
   });
 }
 

@@ -90,7 +90,11 @@ function morePosition(desk: Desk, position: Position): Step | null {
   const stopLoss = roundPrice(position, price.times(1 - sign(position) * STOP));
   const takeProfit = roundPrice(position, price.times(1 + sign(position) * STOP * 2));
   const advised = adviseTrade({
-    ...{ price, stopLoss, takeProfit, leverage, leverageLimit },
+    price,
+    stopLoss,
+    takeProfit,
+    leverage,
+    leverageLimit,
     equity: equityOf(desk),
     risk: risk.div(2),
     available: minDecimal(availableOf(desk, contract.quote), position.margin),
@@ -102,7 +106,10 @@ function morePosition(desk: Desk, position: Position): Step | null {
   const entrySum = position.entrySum.plus(advised.contracts.times(price));
   return {
     after: {
-      ...{ ...position, contracts, entrySum, entryPrice: entrySum.div(contracts) },
+      ...position,
+      contracts,
+      entrySum,
+      entryPrice: entrySum.div(contracts),
       margin: position.margin.plus(marginAt(contract, advised.contracts, price, leverage)),
     },
     description: {

@@ -27,7 +27,9 @@ export async function emptyPageFor(chat: ChatView): Promise<ChatView> {
   // What isn't stored yet would be missing there.
   if (hasMovedOn || turns.length > 0 || messages.length === 0) return chat;
   return showChat({
-    ...{ sessionId, messages, notes },
+    sessionId,
+    messages,
+    notes,
     isOfAnalysis: false,
     hiddenUpTo: latestId({ messages }),
   });

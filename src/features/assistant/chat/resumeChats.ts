@@ -40,8 +40,11 @@ export function resumeChats() {
     const own = questions.filter((question) => question.key === key);
     const { sessionId, isOfAnalysis, hiddenUpTo } = own.at(-1) as KeptQuestion;
     showChat({
-      ...{ sessionId, isOfAnalysis, hiddenUpTo },
-      ...{ status: status(sessionId), turns: own.map(takenUp) },
+      sessionId,
+      isOfAnalysis,
+      hiddenUpTo,
+      status: status(sessionId),
+      turns: own.map(takenUp),
     });
   }
   const last = lastSession.get();

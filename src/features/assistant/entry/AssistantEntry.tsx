@@ -31,7 +31,10 @@ export function AssistantEntry({ tab }: AssistantEntryProps) {
   );
   const isCovered = useStore(openOverlays) > 0 && !isPointedAt;
   const { look, handlers, isTap } = useEntryPlace({
-    ...{ entry: button, tab, isCovered, isPointedAt },
+    entry: button,
+    tab,
+    isCovered,
+    isPointedAt,
   });
   useFuturesGreeting(tab === 'futures');
 

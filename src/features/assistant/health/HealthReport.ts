@@ -54,7 +54,8 @@ const readWarning: Reader<LiquidationWarning> = (value) => {
   const { liquidation_price, current_price, distance_pct, ...sent } = readWarningFields(value);
   return {
     ...sent,
-    ...{ liquidationPrice: liquidation_price, currentPrice: current_price },
+    liquidationPrice: liquidation_price,
+    currentPrice: current_price,
     distance: distance_pct,
   };
 };

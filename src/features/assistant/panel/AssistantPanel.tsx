@@ -33,7 +33,11 @@ export function AssistantPanel({ origin, isGuided, open, onClose, onClosed }: As
   return (
     <PanelContext value={{ close: onClose, expand: () => setLow(false) }}>
       <TwoHeightSheet
-        {...{ open, onClose, onClosed, isLow, origin }}
+        open={open}
+        onClose={onClose}
+        onClosed={onClosed}
+        isLow={isLow}
+        origin={origin}
         label={t('ai_panel')}
         onLowChange={setLow}
         className="assistant-panel"

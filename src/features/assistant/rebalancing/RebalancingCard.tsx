@@ -26,7 +26,8 @@ export function RebalancingCard({ card, content: plan }: CardProps<RebalancingPl
   const kinds = new Set(positions.flatMap(({ steps }) => steps.map(({ kind }) => kind)));
   const open = async (part: RebalancingPlan) => {
     await openRebalancing(part, {
-      ...{ card, actionKey: choiceKey(card.key) },
+      card,
+      actionKey: choiceKey(card.key),
       closePanel: panel.close,
     });
     // What has left has marked itself.

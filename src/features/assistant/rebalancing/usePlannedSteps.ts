@@ -33,7 +33,11 @@ export function usePlannedSteps({ positions }: RebalancingPlan): readonly Planne
     );
     const others = checked.flatMap(({ value }) => value ?? []);
     return advised.steps.map((step, index) => ({
-      ...{ step, advised, held: found.value, lastPrice, others },
+      step,
+      advised,
+      held: found.value,
+      lastPrice,
+      others,
       outgoing: checked[index]?.value ?? null,
       problem: checked[index]?.problem ?? null,
     }));
