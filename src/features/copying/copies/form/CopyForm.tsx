@@ -109,5 +109,9 @@ export function CopyForm({ profile, symbols, settings }: CopyFormProps) {
 function TermsChanged({ ratio }: { readonly ratio: string | null }) {
   const t = useText();
   const written = ratio === null ? '--' : formatDecimal(ratio, 2, { trimZeros: true });
-  return <TipsBar>{t('trade_termsChanged', { ratio: written })}</TipsBar>;
+  return (
+    <div className="pb-2">
+      <TipsBar>{t('trade_termsChanged', { ratio: written })}</TipsBar>
+    </div>
+  );
 }

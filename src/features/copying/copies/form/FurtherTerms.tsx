@@ -37,7 +37,7 @@ export function FurtherTerms({ symbols, terms, onChange }: FurtherTermsProps) {
           </p>
           <PressableSurface
             onClick={choose}
-            className="flex min-h-11 items-center gap-0.5 rounded-lg text-12 text-secondary"
+            className="flex min-h-11 items-center gap-0.5 rounded-lg text-end text-12 text-secondary"
           >
             {t('trade_chooseCopySymbols')}
             <Icon icon={ChevronRight} size={14} />

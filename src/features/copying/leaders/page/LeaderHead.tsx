@@ -47,7 +47,9 @@ export function LeaderHead({ uid, isCopied, onEnded }: LeaderHeadProps) {
         </div>
       )}
       {profile && <LeaderProfileCard profile={profile} action={action} />}
-      {profile && leads(profile) && isCopied !== false && <CopyNotice profile={profile} />}
+      {profile && leads(profile) && (canEnd || isCopied === undefined) && (
+        <CopyNotice profile={profile} />
+      )}
     </>
   );
 }
