@@ -12,5 +12,7 @@ export function cancelWithdrawal(name: WithdrawalName): Action<unknown> {
     body: { [idField]: name.id },
     read: anything,
     find: findTakenBack({ kind: name.kind, id: name.id }),
+    // It leaves soon: whoever wants it back doesn't wait for a lost answer.
+    mayRepeat: true,
   };
 }

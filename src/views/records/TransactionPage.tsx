@@ -18,7 +18,6 @@ import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
 import { copyAndConfirm } from '@/ui-kit/copyAndConfirm';
-import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { Icon } from '@/ui-kit/Icon';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
@@ -44,14 +43,12 @@ export function TransactionPage({ details: first }: PageArguments<'/assetsTransa
   const hide = useAmountText();
   const [changed, setChanged] = useState<TransactionDetails | null>(null);
   const details = changed ?? first;
-  const { isBusy, run } = useBusy();
   const { status, statusText, amount, coin, rows, cancel } = details;
   const [icon, colour] = SIGNS[status ?? 'pending'];
-  const takeBack = () =>
-    run(async () => {
-      const next = await cancel?.();
-      if (next) setChanged(next);
-    });
+  const takeBack = async () => {
+    const next = await cancel?.();
+    if (next) setChanged(next);
+  };
   return (
     <PageFrame
       bar={
@@ -64,12 +61,7 @@ export function TransactionPage({ details: first }: PageArguments<'/assetsTransa
       }
       footer={
         cancel && (
-          <Button
-            kind="outlined"
-            label={t('assets_cancelTransaction')}
-            loading={isBusy}
-            onClick={takeBack}
-          />
+          <Button kind="outlined" label={t('assets_cancelTransaction')} onClick={takeBack} />
         )
       }
     >

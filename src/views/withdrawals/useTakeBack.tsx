@@ -53,6 +53,7 @@ export function useTakeBack() {
     if (!(await askFirst(nameOf(name.kind, sum)))) return false;
     const outcome = await sendAndTell(cancelWithdrawal(name), {
       placed: l10nTranslate('assets_transactionWithdrawCanceled'),
+      covers: true,
     });
     if (outcome) reload();
     return outcome?.kind === 'placed';

@@ -9,6 +9,7 @@ import {
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { showToast } from '@/ui-kit/Toast/showToast';
 import type { RowAction } from '@/views/records';
 import { useTakeBack } from '@/views/withdrawals';
 import { editCost } from '../coin/editCost';
@@ -42,7 +43,9 @@ export function useFundActions() {
   const { data: sizes } = useQuery(depositSizesQuery);
   const correctCost = async (deposit: FundRecord) => {
     // Another one may have come in meanwhile: it would be taken for this.
-    const latest = await whileLoading(client.fetchQuery(depositSizesQuery)).catch(() => undefined);
+    const asked = client.fetchQuery({ ...depositSizesQuery, retry: false });
+    const latest = await whileLoading(asked).catch(() => undefined);
+    if (!latest) return showToast(l10nTranslate('common_networkError'), 'warning');
     if (!isOnlyOne(deposit, latest)) return;
     if (await editCost(deposit.coinSymbol, deposit.changeAmount)) reload();
   };

@@ -11,7 +11,6 @@ import { type PageArguments, push, returnToPageBefore } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Card } from '@/ui-kit/Card/Card';
-import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 import { Icon } from '@/ui-kit/Icon';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
@@ -62,7 +61,6 @@ export function ResultScreen(page: ResultScreenProps) {
   const { recordType, coin, orderId } = page;
   const { record, refresh, markCancelled } = useWithdrawal(page);
   const takeBack = useTakeBack();
-  const { isBusy, run } = useBusy();
   const unit = useCoin(coin)?.showName || coin;
   const { icon, text, colour } = statusLook(record.status);
   const isToAddress = recordType === 'chain';
@@ -79,11 +77,10 @@ export function ResultScreen(page: ResultScreenProps) {
     beginAnew();
     void openPayments('withdraw', recordType);
   };
-  const cancel = () =>
-    run(async () => {
-      const sum = { amount: record.amount, coin: unit };
-      if (orderId && (await takeBack({ kind: recordType, id: orderId }, sum))) markCancelled();
-    });
+  const cancel = async () => {
+    const sum = { amount: record.amount, coin: unit };
+    if (orderId && (await takeBack({ kind: recordType, id: orderId }, sum))) markCancelled();
+  };
   const figure = (value: string | null) =>
     value === null ? '--' : `${formatDecimal(value, undefined, { trimZeros: true })} ${unit}`;
 
@@ -138,7 +135,6 @@ export function ResultScreen(page: ResultScreenProps) {
                 size="small"
                 fit="loose"
                 label={t('assets_dwCancelWithdrawApply')}
-                loading={isBusy}
                 onClick={cancel}
               />
             </div>
