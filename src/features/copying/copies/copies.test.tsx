@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openApp } from '@/app/testing/openApp';
+import { type CopyTerms, startingCopy } from '@/data/copying/copies';
 import { askLeaderProfile } from '@/data/copying/leaders';
 import { reloadSymbols } from '@/data/markets';
 import { openExchange } from '@/net/http/testing/openExchange';
@@ -50,6 +51,17 @@ test('whoever wants out is asked at once where nobody knows what is open, and ca
   await end.click();
   await app.getByRole('button', { name: '确认' }).click();
   await expect.poll(async () => (await askLeaderProfile(LEADER))?.isFollowed).toBe(false);
+});
+
+test('the records of a new copy are that copy, or its trader where there is none', async () => {
+  const app = await openApp('/futuresCopyTradingMainScreen');
+  const { openRecords } = startingCopy({ leaderUid: LEADER, followAmount: '50' } as CopyTerms).find;
+  openRecords?.();
+  await expect.element(app.getByRole('button', { name: '编辑跟单' })).toBeVisible();
+  await exchange.begin('stopped trader');
+  await exchange.begin('copied trader', { amount: 0 });
+  openRecords?.();
+  await expect.element(app.getByRole('button', { name: '立即跟单' })).toBeVisible();
 });
 
 test('whom the lead trader has removed can put in no more money', async () => {

@@ -5,6 +5,7 @@ import { PagedItems } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
 import { StatusBanner } from '../../leading/StatusBanner';
+import { useReloadCopying } from '../../useReloadCopying';
 import { LeaderRow } from './LeaderRow';
 import { type LeaderOrder, LeaderSortBar } from './LeaderSortBar';
 
@@ -25,8 +26,14 @@ export function Leaders() {
   const [order, setOrder] = useState<LeaderOrder>(USUAL_ORDER);
   const { sort, orders, period } = order;
   const list = usePagedList(leaderList({ sort, order: orders[sort], period }));
+  const reload = useReloadCopying();
+  /** The list from its beginning, then whatever else is shown. */
+  const refresh = async () => {
+    await list.refresh();
+    await reload();
+  };
   return (
-    <PullToRefresh onRefresh={list.refresh}>
+    <PullToRefresh onRefresh={refresh}>
       <StatusBanner />
       <div className="sticky top-0 z-10 bg-page">
         <LeaderSortBar value={order} onChange={setOrder} />
