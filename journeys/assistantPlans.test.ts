@@ -120,6 +120,21 @@ test('a scan finds what is dangerous, and rebalancing makes the next one better'
   await expect.poll(() => page.getByText('强平风险预警').count()).toBe(1);
 });
 
+test('advice on a position that somebody has halved in the meantime closes nothing', async () => {
+  const { page, desk, begin } = await openAssistant('rebalancing');
+  await button(page, '仅减仓').last().tap();
+  await agree(page);
+  begin('stream gap', { seconds: 30 });
+  await settle(page);
+  const [position] = desk.positions;
+  if (!position) throw new Error('no position');
+  position.contracts = position.contracts.div(2).toDecimalPlaces(0);
+  const { contracts } = position;
+  await button(page, '确认执行').tap();
+  await isShown(page, /仓位在给出建议后已变动/);
+  expect(position.contracts).toBe(contracts);
+});
+
 test('what is refused is named, and a lost answer is looked up', async () => {
   const { page, desk, begin } = await openAssistant('rebalancing');
   begin('lost answers', { path: '/futures/api/order/ai_rebalance_execute' });

@@ -1,5 +1,5 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
-import { reloadConfigs } from '@/data/futures/account';
+import { positionList, reloadConfigs } from '@/data/futures/account';
 import { useReloadFuturesTrading } from '@/data/futures/orders';
 import { errorText, log } from '@/platform/log';
 import { useText } from '@/texts';
@@ -9,6 +9,7 @@ import { followOnce } from '../cards/followOnce';
 import type { ResultCard } from '../cards/ResultCard';
 import { fetchLevels, levelsQuery, sameLevels } from './levels';
 import { type Failure, failuresIn, readAnswer, unseen } from './outcome';
+import { findHeld } from './outgoing';
 import { findRebalancing, seenSteps, tracesOf } from './rebalancing.lookUp';
 import { type LevelsByContract, rebalancingBody, type SentStep } from './request';
 
@@ -38,13 +39,27 @@ export function useExecution({ card, actionKey, steps, onOutcome }: Execution) {
   const contractIds = leveredContracts(steps);
   const { data: levels, failureCount, refetch } = useQuery(levelsQuery(contractIds));
 
-  /** The other side of a contract keeps what it has, so that must be what it is now. */
-  async function hold(known: LevelsByContract): Promise<boolean> {
-    const now = await fetchLevels(contractIds).catch((error) => {
-      log.warning(`leverage unknown: ${errorText(error)}`);
+  /** Why the steps can't leave as they have been shown, or null. */
+  async function findChange(known: LevelsByContract): Promise<string | null> {
+    const [positions, levels] = await Promise.all([
+      positionList.loadOrThrow(),
+      fetchLevels(contractIds),
+    ]);
+    const found = steps.map(({ held }) => findHeld(held.advised, held.contract, positions));
+    const changed = found.find(({ problem }) => problem);
+    if (changed) return changed.problem;
+    return sameLevels(known, levels) ? null : t('trade_settingsChangedMeanwhile');
+  }
+
+  /** Other devices trade too, and what this one knows of it may be late. */
+  async function isUnchanged(known: LevelsByContract): Promise<boolean> {
+    const change = await findChange(known).catch((error) => {
+      log.warning(`positions or leverage unknown: ${errorText(error)}`);
+      return t('common_loadError');
     });
-    if (now && sameLevels(known, now)) return true;
-    showToast(t(now ? 'trade_settingsChangedMeanwhile' : 'ai_leverageUnknown'));
+    if (!change) return true;
+    showToast(change);
+    void positionList.reload();
     void refetch();
     return false;
   }
@@ -74,7 +89,7 @@ export function useExecution({ card, actionKey, steps, onOutcome }: Execution) {
           // What is there is told with what isn't, in one place.
           { onUnknown: () => onOutcome(unseen(steps, seen)) },
         ),
-      () => hold(known),
+      () => isUnchanged(known),
     );
     if (!outcome) return;
     reload();
