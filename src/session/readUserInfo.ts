@@ -97,7 +97,6 @@ const userFields = {
   wallet_bind_status: textForm,
   roleName: textForm,
   phone_auth_name: textForm,
-  notPassReason: textForm,
   authLevel: integer,
   is_holding_open: textForm,
   openContract: integer,

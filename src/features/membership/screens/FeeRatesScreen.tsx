@@ -4,6 +4,7 @@ import { useState } from 'react';
 import { allFeeLevels, feeLevelQuery, type LevelMarket, levelsQuery } from '@/data/membership';
 import { popUntilOrPush } from '@/navigation';
 import { useText } from '@/texts';
+import { Card } from '@/ui-kit/Card/Card';
 import { GlowCard } from '@/ui-kit/GlowCard/GlowCard';
 import { Icon } from '@/ui-kit/Icon';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
@@ -30,7 +31,11 @@ export function FeeRatesScreen() {
     <PageFrame padding="none" scroll={false} bar={<NavigationBar title={t('mine_myFeeRates')} />}>
       <PullToRefresh onRefresh={() => client.refetchQueries(allFeeLevels, { throwOnError: true })}>
         <div className="px-4 pt-3 pb-6">
-          <OwnFees level={own.data} />
+          <Card className="mb-3 p-4">
+            <LoadState of={own} compact loading={<OwnFees level={null} />}>
+              {(level) => <OwnFees level={level} />}
+            </LoadState>
+          </Card>
           <GlowCard onClick={() => popUntilOrPush('/userMyVipLevelScreen')}>
             <span className="flex items-center justify-between gap-3 font-semibold text-16">
               {t('mine_vipUpgradeDiscount')}

@@ -1,4 +1,5 @@
 import { anything } from '@/lib/read';
+import { currentLocation } from '@/navigation';
 import { post } from '@/net/http';
 import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
@@ -24,7 +25,10 @@ export async function approveScannedOperation(
   operation: Operation,
   scanned: string,
 ): Promise<boolean | 'noProof'> {
+  const askedAt = currentLocation();
   const { data: token } = await provePasskey(null);
+  // The exchange can take long to look at it: whoever has left the page meanwhile agrees to nothing.
+  if (currentLocation() !== askedAt) return false;
   if (!token) return 'noProof';
   const outcome = await sendAndTell(
     {

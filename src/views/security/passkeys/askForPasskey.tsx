@@ -1,3 +1,4 @@
+import { withinTime } from '@/lib/withinTime';
 import { responseIsSuccess } from '@/net/http';
 import { completeSignIn, type LoginPrefill } from '@/session';
 import { l10nTranslate } from '@/texts';
@@ -8,6 +9,9 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 import type { PasskeyOutcome } from './PasskeySheet';
 import { confirmPasskeySignIn, hasPasskey, type PasskeyOwner } from './requests';
 
+/** There are other ways: nobody waits longer to hear of this one. */
+const PATIENCE_MS = 8_000;
+
 /**
  * Asks for a passkey, if there is one: `otherWay` says what else the user can choose. Answers the
  * token that stands for the proof; "otherWay", also when there is no passkey; null when the user
@@ -17,7 +21,8 @@ export async function askForPasskey(
   owner: PasskeyOwner,
   otherWay: string,
 ): Promise<PasskeyOutcome | null> {
-  if (!(await whileLoading(hasPasskey(owner)))) return 'otherWay';
+  const knows = withinTime(hasPasskey(owner), PATIENCE_MS).catch(() => false);
+  if (!(await whileLoading(knows))) return 'otherWay';
   const parts = await loadOverlay(() => import('./PasskeySheet'));
   if (!parts) return 'otherWay';
   const outcome = await openOverlay<PasskeyOutcome>((control) => (

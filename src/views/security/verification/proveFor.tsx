@@ -1,5 +1,6 @@
 import { ShieldAlert } from 'lucide-react';
 import { protectionOf } from '@/data/security';
+import { withinTime } from '@/lib/withinTime';
 import { push } from '@/navigation';
 import { currentSession, refreshSignedInUser } from '@/session';
 import { l10nTranslate } from '@/texts';
@@ -36,6 +37,9 @@ const WAITING: Readonly<Record<GuardedAction, string>> = {
   redPacket: 'verification_redPacketWaits',
 };
 
+/** What was known of the user before does, where the exchange doesn't say what holds now. */
+const PATIENCE_MS = 3_000;
+
 /**
  * The proof for what moves money or changes where it can go: a passkey, or a code of each factor that
  * the account has.
@@ -45,7 +49,7 @@ const WAITING: Readonly<Record<GuardedAction, string>> = {
 export const proveFor =
   (action: GuardedAction): Proof =>
   async (send) => {
-    await whileLoading(refreshSignedInUser());
+    await whileLoading(withinTime(refreshSignedInUser(), PATIENCE_MS).catch(() => {}));
     if (protectionOf(currentSession().user).hasPasskey) return proveByPasskey(action, send);
     const choice = await push('/passkeyHomeScreen', {
       needToVerify: true,

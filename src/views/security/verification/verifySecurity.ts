@@ -1,13 +1,10 @@
 import { type ApiResult, responseIsSuccess } from '@/net/http';
 import { askForCodes, type CodeRequest } from './askForCodes';
-import type { Factor, VerificationFields } from './VerificationItem';
+import type { VerificationFields } from './VerificationItem';
 
 interface SecurityCheck<T> extends Omit<CodeRequest<T>, 'submit'> {
   /** Sends what was typed. A refusal is shown, and the user can try again. */
-  readonly submit: (
-    fields: VerificationFields,
-    factors: readonly Factor[],
-  ) => Promise<ApiResult<T>>;
+  readonly submit: (fields: VerificationFields) => Promise<ApiResult<T>>;
 }
 
 /**
@@ -27,8 +24,8 @@ export async function verifySecurity<T>({
 }: SecurityCheck<T>): Promise<ApiResult<T> | null> {
   const passed = await askForCodes<ApiResult<T>>({
     ...request,
-    submit: async (fields, factors) => {
-      const result = await submit(fields, factors);
+    submit: async (fields) => {
+      const result = await submit(fields);
       return responseIsSuccess(result)
         ? { isDone: true, data: result, spent: result.succ }
         : { isDone: false, message: result.msg };

@@ -22,7 +22,7 @@ export function useSecurityCheck<T>(
   async function send(typed: Entries) {
     setBusy(true);
     try {
-      const verdict = await submit(fieldsOf(factors, typed), factors);
+      const verdict = await submit(fieldsOf(factors, typed));
       if (verdict.isDone) onDone();
       else setProblem(verdict.message);
     } catch (error) {
