@@ -29,6 +29,9 @@ export function formatDate(
   return pattern.replace(/yyyy|MM|dd|HH|mm|ss|TT/g, (field) => FIELDS[field]?.(date) ?? field);
 }
 
-/** As futures write it everywhere: "2026/12/30 08:00:00". */
-export const formatFuturesDate = (time: number | null | undefined) =>
+/** "2026/12/30 08:00:00": in messages, with the support, and for what happens around the account. */
+export const formatSlashedDate = (time: number | null | undefined) =>
   formatDate(time, 'yyyy/MM/dd HH:mm:ss');
+
+/** Futures write it so everywhere. */
+export const formatFuturesDate = formatSlashedDate;

@@ -1,7 +1,7 @@
 import { Mail, MailOpen } from 'lucide-react';
 import { type MouseEvent, useState } from 'react';
 import type { UserMessage } from '@/data/messages';
-import { formatDate, SECOND } from '@/lib/dates';
+import { formatSlashedDate, SECOND } from '@/lib/dates';
 import { dispatchDeepLink } from '@/navigation';
 import { useText } from '@/texts';
 import { HtmlText } from '@/ui-kit/HtmlText/HtmlText';
@@ -50,7 +50,7 @@ export function MessageRow({ message, isUnread, onRead }: MessageRowProps) {
         </div>
         <footer className="mt-2 flex min-h-4 items-center justify-between gap-3 text-11 text-tertiary">
           <time dir="ltr" className="tabular-nums">
-            {formatDate(message.ctime * SECOND)}
+            {formatSlashedDate(message.ctime * SECOND)}
           </time>
           {(isLong || isUnread) && (
             <PressableSurface

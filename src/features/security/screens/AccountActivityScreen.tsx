@@ -1,6 +1,6 @@
 import { Globe, type LucideIcon, Smartphone, TabletSmartphone } from 'lucide-react';
 import { usePagedList } from '@/data/paging';
-import { formatDate } from '@/lib/dates';
+import { formatSlashedDate } from '@/lib/dates';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
@@ -14,7 +14,7 @@ const ICONS: Readonly<Record<string, LucideIcon>> = { web: Globe, ios: TabletSma
 function SignInRow({ signIn }: { readonly signIn: SignIn }) {
   const t = useText();
   const { lgIp, lgAddress, lgPlatform, formatLgInTimeMillis } = signIn;
-  const formatLgInTime = formatDate(formatLgInTimeMillis);
+  const formatLgInTime = formatSlashedDate(formatLgInTimeMillis);
   return (
     <article className="flex items-center gap-4 border-b px-4 py-3">
       <span className="grid size-10 shrink-0 place-items-center rounded-full bg-fill text-secondary">
