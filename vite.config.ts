@@ -4,6 +4,7 @@ import { defineConfig } from 'vite';
 import { finishedStyles } from './src/app/build/finishedStyles.ts';
 import { oldBrowsers } from './src/app/build/oldBrowsers.ts';
 import { pageApart } from './src/app/build/pageApart.ts';
+import { scriptPolicy } from './src/app/build/scriptPolicy.ts';
 import { offlineApp } from './src/app/offline/offlineApp.ts';
 import { compileAtOnce } from './src/app/start/compileAtOnce.ts';
 import { connectEarly } from './src/app/start/connectEarly.ts';
@@ -21,6 +22,7 @@ export default defineConfig({
     pageApart('chart'),
     pageApart('window'),
     offlineApp(),
+    scriptPolicy(),
     finishedStyles(),
     oldBrowsers(),
   ],

@@ -32,7 +32,7 @@ const steps = [
   ['node_modules/@capacitor/cli/bin/capacitor', [existsSync(platform) ? 'sync' : 'add', platform]],
 ];
 for (const [file, args] of steps) {
-  const code = await run(file, args);
+  const code = await run(file, args, { FOR_SHELL: 'yes' });
   if (code !== 0) process.exit(code);
 }
 shell.prepare(JSON.parse(readFileSync('package.json', 'utf8')).version);

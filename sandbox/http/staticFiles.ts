@@ -34,6 +34,8 @@ export function serveFolder(folder: string) {
         ? 'public, max-age=31536000, immutable'
         : 'no-cache',
       vary: 'accept-encoding',
+      // A page can't say this of itself.
+      'content-security-policy': "frame-ancestors 'self'",
       ...(packed && { 'content-encoding': 'gzip' }),
     });
     const steps = packed ? [createGzip()] : [];
