@@ -42,6 +42,18 @@ test('the last number typed is the share that holds, and an empty field is 0', a
   await expect.element(share).toHaveValue('0');
 });
 
+test('a number that has to wait too long for the one before isn’t sent any more', async () => {
+  const { app, share } = await openSettings();
+  await exchange.begin('slow network', { milliseconds: 3500 });
+  await share.fill('5');
+  await new Promise((resolve) => setTimeout(resolve, 800));
+  await share.fill('30');
+  await expect.element(app.getByText('未提交')).toBeVisible();
+  await exchange.begin('default');
+  await expect.element(share).toHaveValue('5');
+  expect(await savedShare()).toBe('5');
+});
+
 test('what is refused goes back to what holds, and says why', async () => {
   const { app, share } = await openSettings();
   await refuse('/follow/leader/profit-share/update');
