@@ -119,6 +119,8 @@ test('who sends again at once, after the phone has killed the app, has one order
   const hasLeft = phone.page.waitForRequest((request) => request.url().includes(CREATE));
   await button(phone.page, '买入 BTC').tap();
   await hasLeft;
+  // Until the exchange has it.
+  await settle(phone.page);
   const isGone = phone.page.waitForEvent('close');
   execFileSync('pkill', ['-9', '-f', profile]);
   await isGone;
