@@ -2,7 +2,6 @@ import { useQuery } from '@tanstack/react-query';
 import { Activity } from 'react';
 import { useLiveCopies } from '@/data/copying/copies';
 import { ownLeaderProfile, traderApplyStatus } from '@/data/copying/leaders';
-import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PageSkeleton } from '@/ui-kit/Skeleton/PageSkeleton';
 import { MyCopies } from './copies/MyCopies';
 import { type CopyingPart, useCopyingPart } from './copyingPart';
@@ -26,20 +25,10 @@ export function CopyTrading() {
   );
 }
 
-/** Who leads sees himself; everybody else what he copies. */
-const Mine = () => (
-  <LoadState
-    of={useQuery(ownLeaderProfile)}
-    isEmpty={(own) => own === null}
-    empty={<MyCopies own={null} />}
-    loading={<PageSkeleton />}
-  >
-    {(own) =>
-      own && traderApplyStatus(own) === 'isTrader' ? (
-        <OwnLeaderPage own={own} />
-      ) : (
-        <MyCopies own={own} />
-      )
-    }
-  </LoadState>
-);
+/** Who leads sees himself; everybody else what he copies, also where nobody knows whether he leads. */
+function Mine() {
+  const { data: own, errorUpdateCount } = useQuery(ownLeaderProfile);
+  if (own === undefined && errorUpdateCount === 0) return <PageSkeleton />;
+  const leads = own && traderApplyStatus(own) === 'isTrader';
+  return leads ? <OwnLeaderPage own={own} /> : <MyCopies />;
+}

@@ -1,20 +1,19 @@
+import { useQuery } from '@tanstack/react-query';
 import { copyResult } from '@/data/copying/copies';
-import type { LeaderProfile } from '@/data/copying/leaders';
+import { ownLeaderProfile } from '@/data/copying/leaders';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { ApplicationCard } from '../leading/ApplicationCard';
 import { useReloadCopying } from '../useReloadCopying';
 import { CopyEarnings } from './CopyEarnings';
 import { CopyTabs } from './CopyTabs';
 
-interface MyCopiesProps {
-  /** Null for who has never asked to lead others. */
-  readonly own: LeaderProfile | null;
-}
-
 /** All that the user copies. */
-export const MyCopies = ({ own }: MyCopiesProps) => (
+export const MyCopies = () => (
   <PullToRefresh onRefresh={useReloadCopying()}>
-    <ApplicationCard own={own} />
+    <LoadState compact of={useQuery(ownLeaderProfile)} isEmpty={() => false}>
+      {(own) => <ApplicationCard own={own} />}
+    </LoadState>
     <div className="px-4">
       <CopyEarnings of={copyResult()} />
     </div>
