@@ -5,6 +5,7 @@ import { RichText, useText } from '@/texts';
 import { BrandMark } from '@/ui-kit/BrandMark/BrandMark';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
 import { QrCode, QrFrame } from '@/ui-kit/QrCode/QrCode';
+import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { AddressText } from '@/views/addressBook';
 import type { SharedAddress } from './SharedAddress';
 
@@ -23,25 +24,27 @@ export function AddressPoster({ coin, network, address, ref }: AddressPosterProp
       ref={ref}
       className="mx-auto flex w-full max-w-88 flex-col items-center gap-3 rounded-xl bg-surface p-5 text-center"
     >
-      <p className="flex max-w-full flex-wrap items-center justify-center gap-x-1.5 font-medium text-16">
-        <RichText
-          of="assets_sendVia"
-          values={{
-            coin: (
-              <span className="flex items-center gap-1.5">
-                <CoinIcon coin={coin} source={info?.icon} size={18} />
-                <b>{info?.showName || coin}</b>
-              </span>
-            ),
-            network: (
-              <span className="flex items-center gap-1.5">
-                {network.icon && <CoinIcon coin={name} source={network.icon} size={18} />}
-                <b>{shortName}</b>
-              </span>
-            ),
-          }}
-        />
-      </p>
+      <ShrinkText className="font-medium text-16">
+        <span className="inline-flex items-center gap-x-1.5">
+          <RichText
+            of="assets_sendVia"
+            values={{
+              coin: (
+                <span className="flex items-center gap-1.5">
+                  <CoinIcon coin={coin} source={info?.icon} size={18} />
+                  <b>{info?.showName || coin}</b>
+                </span>
+              ),
+              network: (
+                <span className="flex items-center gap-1.5">
+                  {network.icon && <CoinIcon coin={name} source={network.icon} size={18} />}
+                  <b>{shortName}</b>
+                </span>
+              ),
+            }}
+          />
+        </span>
+      </ShrinkText>
       <QrFrame>
         <QrCode text={address.address} size={168} picture={network.icon} />
       </QrFrame>
