@@ -28,9 +28,9 @@ function CopyBox({ label, text }: { readonly label: string; readonly text: strin
         aria-label={`${label} ${text}`}
         disabled={!text}
         onClick={() => void copyAndConfirm(text)}
-        className="flex h-11 w-full items-center gap-3 rounded-[10px] bg-fill px-3 text-start text-14"
+        className="flex min-h-11 w-full items-center gap-3 rounded-[10px] bg-fill px-3 py-2 text-start text-14"
       >
-        <bdi className="min-w-0 flex-1 truncate">{text || '--'}</bdi>
+        <bdi className="wrap-anywhere min-w-0 flex-1 text-balance">{text || '--'}</bdi>
         <Icon icon={Copy} size={18} className="text-tertiary" />
       </PressableSurface>
     </div>
