@@ -9,6 +9,7 @@ import {
   readCoinNetwork,
 } from '@/data/markets';
 import { lenientList, record, text } from '@/lib/read';
+import { withinTime } from '@/lib/withinTime';
 import { dataOrThrow, get, responseIsSuccess } from '@/net/http';
 import { joinNetworks, type NetworkWay, readOfferedNetwork } from './joinNetworks';
 
@@ -58,6 +59,8 @@ async function configuredNetworks(coin: string, client: QueryClient): Promise<Co
 
 const readNetworks = lenientList(readOfferedNetwork);
 
+const PATIENCE_MS = 5000;
+
 /**
  * The networks of a coin, open and closed ones, as the exchange offers them now. If it doesn't say,
  * they are as it said last, or as they were configured, and it has the last word when one is used.
@@ -70,9 +73,9 @@ export const networksQuery = (way: NetworkWay, coin: string) =>
       const path = `${coinsPath(way)}/${encodeURIComponent(coin)}/networks`;
       const [configured, answer] = await Promise.all([
         configuredNetworks(coin, client),
-        get(path, { read: readNetworks, signal }),
+        withinTime(get(path, { read: readNetworks, signal }), PATIENCE_MS).catch(() => null),
       ]);
-      return answer.data && responseIsSuccess(answer)
+      return answer?.data && responseIsSuccess(answer)
         ? joinNetworks(configured, answer.data, way)
         : (client.getQueryData<readonly CoinNetwork[]>(queryKey) ?? configured);
     },
