@@ -34,13 +34,19 @@ export async function startSignOut(): Promise<void> {
   showToast(await whileLoading(signOut(session, accounts)));
 }
 
+/** Nobody waits longer than that for the exchange to hear of it. */
+const PATIENCE_MS = 3_000;
+
+const hasEnded = () =>
+  withinTime(refreshSignedInUser(), PATIENCE_MS).then(refusesSession, () => false);
+
 /** Browsers repeat a request whose answer is lost: the session that the first one has ended is refused. */
 async function endAtExchange(session: SignedInSession, accounts: readonly SavedAccount[]) {
   await beginLeaving([session, ...accounts]);
   const answer = await requestLogout(session);
   if (responseIsSuccess(answer) || refusesSession(answer)) return { isDone: true, msg: '' };
   if (!isLost(answer)) stay(accounts);
-  else if (refusesSession(await refreshSignedInUser())) return { isDone: true, msg: '' };
+  else if (await hasEnded()) return { isDone: true, msg: '' };
   return { isDone: false, msg: answer.msg };
 }
 
@@ -66,7 +72,7 @@ async function unbindOtherAccounts(
     const saved = savedAccount(account.uid);
     if (account.uid === session.uid || !saved || !sameCredential(saved, account)) continue;
     if (!isCurrent(session)) return;
-    await unbindDevice(account.uid, session);
+    await withinTime(unbindDevice(account.uid, session), PATIENCE_MS).catch(() => {});
   }
 }
 
@@ -84,9 +90,6 @@ export async function signOutLocally(
   endSession();
   return isForgotten;
 }
-
-/** Nobody waits longer than that for the exchange to hear of it. */
-const PATIENCE_MS = 3_000;
 
 /**
  * Signs out of everything that this device keeps. The session goes on until the device has let go
