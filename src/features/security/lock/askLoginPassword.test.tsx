@@ -1,0 +1,39 @@
+import { expect, test } from 'vitest';
+import { page } from 'vitest/browser';
+import { render } from 'vitest-browser-react';
+import { openExchange } from '@/net/http/testing/openExchange';
+import { secureStore } from '@/platform/secureStorage';
+import {
+  currentSession,
+  entryOfAccount,
+  makePasswordVerifier,
+  storePasswordVerifier,
+} from '@/session';
+import { signInTo } from '@/session/testing/signInTo';
+import '@/ui-kit/styles.css';
+import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
+import { askLoginPassword } from './askLoginPassword';
+
+test('after too many wrong passwords the exchange has to hear the right one first', async () => {
+  await signInTo(await openExchange());
+  await storePasswordVerifier(makePasswordVerifier('Tembix2026!'));
+  const attempts = entryOfAccount(currentSession().uid ?? '', 'passwordAttempts');
+  await secureStore().set(attempts, '2');
+  await render(<OverlayHost />);
+  const guess = async (password: string) => {
+    await page.getByPlaceholder('请输入登录密码').fill(password);
+    await page.getByRole('button', { name: '确认' }).click();
+  };
+  const tooMany = page.getByText(/^密码错误次数过多/);
+
+  const asked = askLoginPassword();
+  await guess('Tembix2026');
+  await expect.element(page.getByText('登录密码错误 （剩余 1 次）')).toBeVisible();
+  await guess('tembix2026!');
+  await expect.element(tooMany).toBeVisible();
+  await page.getByRole('button', { name: '知道了' }).click();
+  expect(await asked).toBe(false);
+
+  void askLoginPassword();
+  await expect.element(tooMany).toBeVisible();
+});
