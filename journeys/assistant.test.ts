@@ -193,6 +193,27 @@ test('what was typed is still there, a burst of taps asks once, and a futures ac
   await expect.poll(() => desk.isOpened).toBe(true);
 });
 
+test('its entry rests where nothing else is tapped', async () => {
+  const phone = await openPhone('/login', { scenario: 'open orders' });
+  const { page } = phone;
+  await signIn(phone);
+  for (const name of ['行情', '合约', '现货', '首页']) {
+    await button(page, name).last().tap();
+    await settle(page);
+    const box = await button(page, 'Tembix AI').boundingBox();
+    if (!box) throw new Error('no entry');
+    const below = await page.evaluate(
+      ({ x, y, height }) =>
+        document
+          .elementsFromPoint((x + innerWidth) / 2, y + height / 2)
+          .find((one) => !one.closest('.assistant-entry'))
+          ?.closest('button')?.textContent,
+      box,
+    );
+    expect([name, below ?? null]).toEqual([name, null]);
+  }
+});
+
 test('guests see the way to sign in', async () => {
   const { page } = await openPhone('/');
   await openPanel({ page });

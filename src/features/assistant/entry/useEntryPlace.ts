@@ -7,7 +7,7 @@ import {
   useState,
 } from 'react';
 import { onward } from '@/ui-kit/theme/onward';
-import { freeTop } from './freeTop';
+import { quietTop } from './quietTop';
 
 const REST_MS = 5000;
 /** A page that has just been opened has its content then. */
@@ -71,7 +71,7 @@ export function useEntryPlace({ entry, tab, isCovered, isPointedAt }: Surroundin
   useEffect(() => {
     if (isBusy || !isTucked || place.isChosen) return;
     const look = () => {
-      const top = entry.current && freeTop(entry.current, USUAL_HEIGHT);
+      const top = entry.current && quietTop(entry.current, USUAL_HEIGHT);
       setPlace((present) => ({ ...present, top }));
     };
     const timer = setTimeout(look, SETTLED_MS);

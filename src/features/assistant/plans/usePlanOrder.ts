@@ -81,10 +81,11 @@ export function usePlanOrder(planned: PlanToOrder, onDone: () => void) {
   const problem =
     usePlanProblem({ plan, symbol, actionKey, writtenAt }) ?? (obstacle && t(obstacle));
 
-  const onRefused = ({ code, message }: Refusal) =>
-    showToast(
-      code === TOO_LITTLE_MONEY ? t('ai_aiTradingPlanInsufficientContractBalanceTips') : message,
-    );
+  const onRefused = ({ code, message }: Refusal) => {
+    const isPoor = code === TOO_LITTLE_MONEY;
+    const text = isPoor ? t('ai_aiTradingPlanInsufficientContractBalanceTips') : message;
+    return new Promise<void>((onRead) => showToast(text, 'plain', { onRead }));
+  };
 
   /** Comes first: an order can't leave with another leverage than its contract has. */
   async function setLeverage(
