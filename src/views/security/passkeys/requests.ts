@@ -1,17 +1,20 @@
 import { anything, flag, optional, record, text } from '@/lib/read';
-import { post, responseIsSuccess } from '@/net/http';
+import { dataOrThrow, post } from '@/net/http';
 import type { NewPasskey, PasskeyAssertion } from '@/platform/passkeys';
 import { accountBody, type LoginPrefill } from '@/session';
 
 /** Whose passkey it is about: that of the signed-in user, or of an account that a guest names. */
 export type PasskeyOwner = LoginPrefill | null;
 
-/** False also when the exchange can't be asked: then there are other ways. */
+/** Throws when the exchange can't be asked. */
 export async function hasPasskey(owner: PasskeyOwner): Promise<boolean> {
-  const result = await (owner
-    ? post('/spot/api/passkey/hasPassKey', { body: accountBody(owner), read: optional(flag) })
-    : post('/customer/api/passkey/hasPassKeyFromToken', { body: {}, read: optional(flag) }));
-  return responseIsSuccess(result) && result.data === true;
+  const read = optional(flag, false);
+  return dataOrThrow(
+    await (owner
+      ? post('/spot/api/passkey/hasPassKey', { body: accountBody(owner), read })
+      : post('/customer/api/passkey/hasPassKeyFromToken', { body: {}, read })),
+    false,
+  );
 }
 
 const readRequest = record({ publicKeyCredentialRequestOptions: anything });
