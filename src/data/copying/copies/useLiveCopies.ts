@@ -12,7 +12,16 @@ const LIVE_SECONDS = 10;
 const LIVE = ['details', 'settings', 'result', 'profile', CURRENT_COPIES];
 
 /** Without these nobody knows what can be done: they are asked for until they are there. */
-const NEEDED = ['details', 'settings', 'result', 'profile', 'ownProfile', 'brief'];
+const NEEDED = [
+  'details',
+  'settings',
+  'result',
+  'profile',
+  'ownProfile',
+  'brief',
+  'limits',
+  'assetCheck',
+];
 const NEEDED_SECONDS = 3;
 
 /** Whoever has gone on in a list isn't waiting for news of its beginning. */

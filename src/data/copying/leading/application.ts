@@ -20,13 +20,10 @@ const readAssetCheck = record({
 
 export type AssetCheck = ReturnType<typeof readAssetCheck>;
 
-const SOON_MS = 3000;
-
 /** What the user has, and what a lead trader has to have. */
 export const assetCheck = queryOptions<AssetCheck>({
   queryKey: [copyingKey, 'assetCheck'],
   staleTime: 0,
-  refetchInterval: ({ state }) => state.status === 'error' && SOON_MS,
   queryFn: async ({ signal }) =>
     dataOrThrow(
       await get('/follow/leader/query/current-user-asset', { read: readAssetCheck, signal }),

@@ -16,7 +16,7 @@ function reached({ totalBalanceUsdt, minBalance }: AssetCheck): number {
 }
 
 /** What the user has, beside what a lead trader has to have. */
-export function AssetRequirement({ check }: { readonly check: AssetCheck | undefined }) {
+export function AssetRequirement({ check }: { readonly check?: AssetCheck }) {
   const t = useText();
   const isMet = isRich(check);
   const usdt = (amount: string | undefined) =>

@@ -1,10 +1,12 @@
 import { useQuery } from '@tanstack/react-query';
 import { Wallet } from 'lucide-react';
+import { useLiveCopies } from '@/data/copying/copies';
 import { assetCheck } from '@/data/copying/leading';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Divider } from '@/ui-kit/Divider/Divider';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PhotoTiles } from '@/ui-kit/PhotoTiles/PhotoTiles';
@@ -16,7 +18,8 @@ import { StepHeader } from '../application/StepHeader';
 /** To lead others one needs some money; proofs of how one trades help. */
 export function ApplyAssetsScreen() {
   const t = useText();
-  const { data: check } = useQuery(assetCheck);
+  useLiveCopies();
+  const assets = useQuery(assetCheck);
   const { proofs } = useDraft();
   const title = t('trade_uploadDocsOptional');
   return (
@@ -25,12 +28,14 @@ export function ApplyAssetsScreen() {
       footer={
         <Button
           label={t('mine_nextStep')}
-          onClick={isRich(check) ? () => push('/futuresCopyApplyTraderStep2') : undefined}
+          onClick={isRich(assets.data) ? () => push('/futuresCopyApplyTraderStep2') : undefined}
         />
       }
     >
       <StepHeader step={1} icon={Wallet} tips={t('trade_verifyAssetIsMetReq')} />
-      <AssetRequirement check={check} />
+      <LoadState compact of={assets} loading={<AssetRequirement />}>
+        {(check) => <AssetRequirement check={check} />}
+      </LoadState>
       <Divider className="my-5" />
       <Photos title={title}>
         <p className="mb-3 text-12 text-secondary">{t('trade_uploadTradeRecordTips')}</p>
