@@ -1,7 +1,7 @@
-import { useQuery } from '@tanstack/react-query';
+import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { Copy } from 'lucide-react';
-import { useState } from 'react';
-import { push, returnToPageBefore } from '@/navigation';
+import { useEffect, useState } from 'react';
+import { push, returnToPageBefore, usePage } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { copyAndConfirm } from '@/ui-kit/copyAndConfirm';
@@ -22,8 +22,17 @@ interface AuthenticatorKeyScreenProps {
 export function AuthenticatorKeyScreen({ isChange }: AuthenticatorKeyScreenProps) {
   const t = useText();
   const [visit] = useState(() => crypto.randomUUID());
-  const query = useQuery(authenticatorKeyQuery(isChange, visit));
+  const client = useQueryClient();
+  const { closed } = usePage();
+  const wanted = authenticatorKeyQuery(isChange, visit);
+  const query = useQuery(wanted);
   const { data: key } = query;
+
+  const { queryKey } = wanted;
+  useEffect(() => {
+    // A page on top of this one needs the key: it goes with this one.
+    void closed.then(() => client.removeQueries({ queryKey }));
+  }, [client, closed, queryKey]);
 
   async function goOn(binding: AuthenticatorKey) {
     if (isChange) void push('/googleVerificationChange', { binding });
