@@ -57,7 +57,8 @@ export async function signInWithToken(
   }
   if (typed) {
     lastAccount.set(typed.account);
-    await whileLoading(storePasswordVerifier(typed.passwordVerifier));
+    // It takes a busy phone seconds: a reload in that time would find the sign-in page again.
+    void storePasswordVerifier(typed.passwordVerifier);
   }
   return true;
 }
