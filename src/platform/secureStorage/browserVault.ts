@@ -15,13 +15,27 @@ const done = <T>(request: IDBRequest<T>) =>
     request.onerror = () => reject(request.error);
   });
 
-function openDatabase(): Promise<IDBDatabase> {
-  const request = indexedDB.open(DATABASE, 1);
+const missingIn = ({ objectStoreNames }: IDBDatabase) =>
+  [ENTRIES, KEYS].filter((name) => !objectStoreNames.contains(name));
+
+/** At its present version, unless a new one is asked for. */
+async function openAt(version?: number): Promise<IDBDatabase> {
+  const request = indexedDB.open(DATABASE, version);
   request.onupgradeneeded = () => {
-    request.result.createObjectStore(ENTRIES);
-    request.result.createObjectStore(KEYS);
+    for (const name of missingIn(request.result)) request.result.createObjectStore(name);
   };
-  return done(request);
+  const database = await done(request);
+  // Another tab has found something missing, and waits.
+  database.onversionchange = () => database.close();
+  return database;
+}
+
+/** Safari can keep an empty one, or fail once, after a page that was left while it was being created. */
+async function openDatabase(): Promise<IDBDatabase> {
+  const database = await openAt().catch(() => openAt());
+  if (missingIn(database).length === 0) return database;
+  database.close();
+  return openAt(database.version + 1);
 }
 
 /** A request can succeed and its change still be lost, if the page goes before that. */
