@@ -49,7 +49,7 @@ test('trades are copied, closed by their target, and paid out to the last digit'
   await page.getByRole('checkbox').check();
   await settle(page);
   await button(page, '立即跟单').tap();
-  await button(page, '跟单详情').waitFor();
+  await isShown(page, '我的跟单收益');
   const copy = copyIn(exchange);
   expect(copy.balance.toString()).toBe('1000');
   expect(spotOf(exchange, FOLLOWER).toString()).toBe(before.follower.minus(1000).toString());
