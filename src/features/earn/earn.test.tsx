@@ -144,6 +144,18 @@ test('a product says that it holds the money until its end, and a position that 
   await sees('已开启');
 });
 
+test('who transfers all out of earn leaves nothing behind', async () => {
+  const { button, sees } = await open(
+    '/dwTransferScreen?fromAccount=earn&toAccount=spot&coin=USDT',
+  );
+  await sees(/^1,003\.\d{8} USDT$/);
+  await button('全部').click();
+  await button('确认').click();
+  await sees('划转成功');
+  void push('/earnRedeemManageScreen');
+  await sees('活期 (0)');
+});
+
 test('of several positions each that is refused is named with its reason', async () => {
   await exchange.begin('earn redemption refused');
   const { app, button, sees } = await open('/earnRedeemManageScreen');
