@@ -45,12 +45,22 @@ export function EditionTransition({ to, onDone }: EditionTransitionProps) {
       data-fading={step === 'fading' || undefined}
       className="edition-cover"
     >
-      <BrandMark size={32} />
-      Tembix
-      <span className="edition-names">
-        <span>Basic</span>
-        <span>Ultra</span>
-      </span>
+      <div className="edition-scene">
+        <span className="edition-glow" />
+        <span className="edition-grid" />
+        <span className="edition-brand">
+          <BrandMark />
+          Tembix
+        </span>
+        <span className="edition-names">
+          {['Basic', 'Ultra'].map((name) => (
+            <span key={name}>
+              <b>{name[0]}</b>
+              <i>{name.slice(1)}</i>
+            </span>
+          ))}
+        </span>
+      </div>
     </div>
   );
 }
