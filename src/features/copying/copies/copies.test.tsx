@@ -73,6 +73,17 @@ test('whom the lead trader has removed can put in no more money', async () => {
   await expect.element(app.getByRole('button', { name: '调整' })).not.toBeInTheDocument();
 });
 
+test('an update doesn’t undo what was changed elsewhere since it was shown', async () => {
+  const app = await openApp(`/futuresCopierEditCopyScreen?uid=${LEADER}`);
+  const update = app.getByRole('button', { name: '更新' });
+  await expect.element(update).toBeVisible();
+  await exchange.begin('copy near its end');
+  await update.click();
+  await expect.element(app.getByText(/刚刚在别处被更改/)).toBeVisible();
+  await app.getByRole('button', { name: '高级配置' }).click();
+  await expect.element(app.getByRole('textbox', { name: '止损比例' })).toHaveValue('20');
+});
+
 test('a copy begins on the terms that its user has seen', async () => {
   await exchange.begin('stopped trader');
   await exchange.begin('copied trader', { amount: 0, profitShare: 0 });

@@ -31,8 +31,8 @@ export function useCopyActions(uid: string) {
     start: (terms: CopyTerms, mayLeave: () => Promise<boolean>) =>
       send({ ...startingCopy(terms), mayLeave }, 'trade_copySuccess'),
     /** `led` are the names of all that the lead trader leads. */
-    changeTerms: (terms: CopyTerms, led: readonly string[]) =>
-      send(changingTerms(terms, led), 'mine_changeSuccess'),
+    changeTerms: (terms: CopyTerms, led: readonly string[], mayLeave: () => Promise<boolean>) =>
+      send({ ...changingTerms(terms, led), mayLeave }, 'mine_changeSuccess'),
     moveMoney: (change: AmountChange, amount: string) =>
       send(movingCopyMoney(uid, change, amount), 'mine_changeSuccess'),
 

@@ -1,3 +1,4 @@
+import { useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { type CopySettings, copyKey } from '@/data/copying/copies';
 import type { LeaderProfile } from '@/data/copying/leaders';
@@ -19,6 +20,7 @@ import { useCopyActions } from '../useCopyActions';
 import { NewAmount, PresentAmount } from './AmountPart';
 import { type CopyDraft, copyTerms } from './copyForm';
 import { FurtherTerms } from './FurtherTerms';
+import { isAsShown } from './isAsShown';
 import { SpotAvailable } from './SpotAvailable';
 import { showAgreement } from './showAgreement';
 import { useAgreement } from './useAgreement';
@@ -35,6 +37,7 @@ interface CopyFormProps {
 export function CopyForm({ profile, symbols, settings }: CopyFormProps) {
   const t = useText();
   const { close } = usePage<'/futuresCopierEditCopyScreen'>();
+  const client = useQueryClient();
   const { uid } = profile;
   const [draft, setDraft] = useState<CopyDraft>({ amount: '' });
   const problem = useAmountProblem(profile, draft.amount);
@@ -44,7 +47,8 @@ export function CopyForm({ profile, symbols, settings }: CopyFormProps) {
 
   async function confirm() {
     if (settings) {
-      if (await changeTerms(terms, symbols)) close();
+      const mayLeave = () => isAsShown(client, uid, settings);
+      if (await changeTerms(terms, symbols, mayLeave)) close();
       return;
     }
     if (problem) return showToast(problem);
