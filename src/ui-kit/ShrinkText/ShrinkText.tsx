@@ -46,22 +46,33 @@ export function ShrinkText({ children, min, wraps = false, className = '' }: Shr
   const text = useRef<HTMLSpanElement>(null);
   const smallest = min ?? SMALLEST;
 
-  useNewWidth(text, (element) => shrink(element, { smallest, wraps }));
+  useNewWidth(text, (element) => shrink(element, { smallest, wraps }), { notFirst: true });
   useLayoutEffect(() => {
     const element = text.current;
     const box = element?.parentElement;
     const line = element?.firstElementChild;
     if (!element || !box || !line) return;
     let frame = 0;
+    const refit = () => shrink(element, { smallest, wraps });
+    const observe = (observer: ResizeObserver) => {
+      for (const part of [box, element, line]) observer.observe(part);
+    };
     const sizes = new ResizeObserver((changes) => {
-      const refit = () => shrink(element, { smallest, wraps });
       if (changes.some(({ target }) => target === box)) refit();
       // The text, or what stands beside it, has grown. In the next frame: an observer must not resize
       // what it observes.
       else if (isTooLong(element, line, wraps)) frame = requestAnimationFrame(refit);
     });
-    for (const part of [box, element, line]) sizes.observe(part);
+    // It hears when the browser has laid out the page and not shown it yet. Whoever measures before that
+    // makes it lay out the page for each text.
+    const first = new ResizeObserver(() => {
+      first.disconnect();
+      refit();
+      frame = requestAnimationFrame(() => observe(sizes));
+    });
+    observe(first);
     return () => {
+      first.disconnect();
       sizes.disconnect();
       cancelAnimationFrame(frame);
     };
