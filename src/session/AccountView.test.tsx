@@ -59,7 +59,7 @@ function Balance() {
 it('asks again by itself for what has failed, and shows no sign of trying', async () => {
   failures = 0;
   states = new Set();
-  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] });
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] });
   const screen = await render(
     <AccountView>
       <Balance />
@@ -67,7 +67,7 @@ it('asks again by itself for what has failed, and shows no sign of trying', asyn
   );
   await vi.waitFor(() => expect(states).toContain('error'));
   states.clear();
-  await vi.advanceTimersByTimeAsync(10_000);
+  await vi.advanceTimersByTimeAsync(20_000);
   vi.useRealTimers();
   await expect.element(screen.getByText('12 USDT')).toBeVisible();
   expect(states).not.toContain('pending');

@@ -9,7 +9,10 @@ import {
  * Asks again for what has never come. Its view tells of the failure until there is an answer: it would
  * blink if it saw each try.
  */
-export function askUnseen(client: QueryClient, filters: Pick<QueryFilters, 'queryKey' | 'exact'>) {
+export function askUnseen(
+  client: QueryClient,
+  filters: Pick<QueryFilters, 'queryKey' | 'exact' | 'predicate'>,
+) {
   for (const { queryKey, options, state } of client
     .getQueryCache()
     .findAll({ ...filters, type: 'active' })) {
@@ -23,9 +26,17 @@ export function askUnseen(client: QueryClient, filters: Pick<QueryFilters, 'quer
   }
 }
 
+/** So long it can be read what has failed, and why. */
+const READING_MS = 5_000;
+
+const failedBefore = ({ state }: Query) => Date.now() - state.errorUpdatedAt >= READING_MS;
+
 /** Lists of pages say themselves what didn't come, and would begin anew. */
-const isStale = ({ state: { status, data } }: Query) =>
-  status === 'error' && data !== undefined && !(data as { readonly pages?: unknown } | null)?.pages;
+const isStale = (query: Query) => {
+  const { status, data } = query.state;
+  const isList = Boolean((data as { readonly pages?: unknown } | null)?.pages);
+  return status === 'error' && data !== undefined && !isList && failedBefore(query);
+};
 
 /**
  * Asks again for whatever the open page couldn't load or bring up to date. While the exchange can't be
@@ -33,6 +44,6 @@ const isStale = ({ state: { status, data } }: Query) =>
  */
 export function askFailedAgain(client: QueryClient) {
   if (!onlineManager.isOnline()) return;
-  askUnseen(client, {});
+  askUnseen(client, { predicate: failedBefore });
   void client.refetchQueries({ type: 'active', predicate: isStale }, { cancelRefetch: false });
 }
