@@ -84,7 +84,7 @@ export interface LiveBar {
   readonly isFirst: boolean;
 }
 
-export interface HistoryOrder {
+interface HistoryOrder {
   readonly id: string;
   readonly mtime: number;
   readonly side: 'buy' | 'sell';

@@ -7,7 +7,7 @@ import { storedChoice } from './storage';
 const LANGUAGE = 'en-US';
 
 /** Reads a text aloud; fails where the device has no voice. */
-export async function speak(text: string): Promise<void> {
+async function speak(text: string): Promise<void> {
   if (isNativeShell()) {
     const { TextToSpeech } = await import('@capacitor-community/text-to-speech');
     return TextToSpeech.speak({ text, lang: LANGUAGE });

@@ -5,7 +5,6 @@ export {
   restoreFloatingWindow,
   startFloatingWindow,
   switchWindow,
-  type WindowLinks,
 } from './floatingWindow';
 export { PAGE_SIZES } from './windowConfig';
 export * from './windowSettings';

@@ -1,6 +1,5 @@
 import { provideChartStart } from '@/views/markets';
 
-export { provideWebChart, type WebChartProps } from './edition/chartEdition';
 export { routes } from './routes';
 
 /** So that the first chart opens as fast as every other. */

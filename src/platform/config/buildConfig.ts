@@ -22,7 +22,7 @@ function envOf(text: string): AppEnv {
   return APP_ENVS.find((env) => env === normalise(text)) ?? 'prod';
 }
 
-export function channelOf(text: string): AppChannel {
+function channelOf(text: string): AppChannel {
   return CHANNELS[normalise(text)] ?? AppChannel.other;
 }
 

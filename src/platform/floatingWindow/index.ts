@@ -3,8 +3,6 @@ import { browserWindow, hasBrowserWindow } from './browserWindow';
 import { shellWindow } from './shellWindow';
 import type { WindowHolder } from './WindowHolder';
 
-export type { WindowListener } from './WindowHolder';
-
 /** What can hold a floating window here; null on iPhones and in browsers that have none. */
 export function windowHolder(): WindowHolder | null {
   const shell = shellPlatform();

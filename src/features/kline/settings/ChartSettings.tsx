@@ -14,7 +14,7 @@ interface ChartSettingsProps {
 }
 
 /** What the chart marks, and how high it is. Every change shows behind the sheet at once. */
-export function ChartSettings({ chart, isEnlarged }: ChartSettingsProps) {
+function ChartSettings({ chart, isEnlarged }: ChartSettingsProps) {
   const t = useText();
   const { settings, state } = chart;
   const { candle, setting } = useStore(state, ({ config }) => config);

@@ -10,7 +10,7 @@ export interface Line {
   readonly close: Value;
 }
 
-export interface Measures {
+interface Measures {
   /** Of a brick or a box, or how far the price has to turn. */
   readonly size: Value;
   /** The first price of all. */

@@ -8,10 +8,10 @@ import { dashedLine, ringedPoint, textAreaOf } from './lines';
 import { cornersOf, insetsOf } from './shapes';
 import { textStyleOf } from './textStyle';
 
-export const FONT_SIZE = 10;
+const FONT_SIZE = 10;
 const ONE_LINE = { fontSize: FONT_SIZE, height: 1 };
 
-export const mainPadding = ({ scale }: ChartTheme) => insetsOf(0, 30 * scale);
+const mainPadding = ({ scale }: ChartTheme) => insetsOf(0, 30 * scale);
 
 function gridConfig({ pixel, colours }: ChartTheme): ChartConfig['grid'] {
   const lines = {

@@ -10,7 +10,7 @@ const BLEND_MODES = [
   ...['hue', 'saturation', 'color', 'luminosity'],
 ];
 
-export const paintConfig = record({
+const paintConfig = record({
   color: orDefault<Colour>(TRANSPARENT, colour),
   strokeWidth: orDefault(0, real),
   style: orDefault('stroke', oneOf(['fill', 'stroke'], 'stroke')),

@@ -54,7 +54,7 @@ export const insets: Codec<Insets> = {
   },
 };
 
-export interface Radius {
+interface Radius {
   readonly x: number;
   readonly y: number;
 }

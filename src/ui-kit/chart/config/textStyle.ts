@@ -11,7 +11,7 @@ const inheritedText = inherited((value) => (value ? text(value) : null));
 const inheritedNumber = inherited(lenientNumber);
 
 const WEIGHTS = ['w100', 'w200', 'w300', 'w400', 'w500', 'w600', 'w700', 'w800', 'w900'] as const;
-export type FontWeight = (typeof WEIGHTS)[number];
+type FontWeight = (typeof WEIGHTS)[number];
 
 const fontWeight = orDefault<FontWeight>('w400', {
   read: (value) => (value === 'bold' ? 'w700' : oneOf(WEIGHTS, 'w400').read(value)),

@@ -11,7 +11,7 @@ interface MovingAverageConfig extends IndicatorConfig {
 }
 
 /** Averages of the closing prices, drawn over the candles. */
-export const movingAverage = (
+const movingAverage = (
   id: string,
   average: Average,
   lines: readonly (readonly [period: number, colour: Colour])[],

@@ -5,7 +5,7 @@ import type { PeriodTips } from './periods';
 import type { TipsConfig } from './tips';
 
 /** What a user has set for an indicator: its periods, or what else it counts with, and its colours. */
-export interface Study {
+interface Study {
   readonly values: readonly number[];
   readonly colours: readonly Colour[];
 }

@@ -6,7 +6,7 @@ import { clamp, type Point, type Px, type Rect, type Size } from '../units';
 import type { Pen } from './Pen';
 
 /** Where a label stands to its anchor: it starts, ends or is centred there. */
-export type DrawDirection = 'ltr' | 'rtl' | 'center';
+type DrawDirection = 'ltr' | 'rtl' | 'center';
 
 /** Half the height of a digit, as a part of the font size. */
 const HALF_DIGIT = 0.36;

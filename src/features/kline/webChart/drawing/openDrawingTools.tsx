@@ -12,7 +12,7 @@ interface DrawingToolMenuProps {
 }
 
 /** All tools and what clears the chart, a row for each kind. It remembers no choice. */
-export const DrawingToolMenu = ({ onChoose }: DrawingToolMenuProps) => {
+const DrawingToolMenu = ({ onChoose }: DrawingToolMenuProps) => {
   const t = useText();
   return (
     // The chart stays in sight above.

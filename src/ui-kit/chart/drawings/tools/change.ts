@@ -7,7 +7,7 @@ import type { Sketch } from '../figure/Sketch';
 
 const signed = (value: number, text: string) => (value > 0 ? `+${text}` : text);
 
-export const percentText = (from: Value, to: Value): string => {
+const percentText = (from: Value, to: Value): string => {
   const percent = ((to - from) / from) * 100;
   return signed(percent, formatNumberText(percent, 2, { suffix: '%' }));
 };
@@ -19,7 +19,7 @@ export function changeText(from: Value, to: Value, space: ChartSpace): string {
 }
 
 /** 2D 5h, 5h 15m: the two largest parts. */
-export function durationText(time: Millis): string {
+function durationText(time: Millis): string {
   const { days, hours, minutes } = countdownParts(Math.abs(time));
   const parts = [
     [days, 'kline_day'],
