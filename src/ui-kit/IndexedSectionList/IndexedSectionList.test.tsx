@@ -45,11 +45,19 @@ test('a letter leads to its part of the list, and the list marks the letter that
   await expect.poll(atTop).toBe('B');
   expect(marked()).toBe('B');
 
-  await new Promise((done) => setTimeout(done, 600));
+  scroller.dispatchEvent(new WheelEvent('wheel', { bubbles: true }));
   scroller.scrollTop = 100 + 22 + 160 + 22 + 100;
   await expect.poll(marked).toBe('A');
   await letter('#').click();
   await expect.poll(() => scroller.scrollTop).toBe(0);
+});
+
+test('the last letters stay marked, though the list ends before they come to its top', async () => {
+  const { scroller, letter, marked } = await open();
+  await letter('F').click();
+  await expect.poll(() => scroller.scrollTop + scroller.clientHeight).toBe(scroller.scrollHeight);
+  await new Promise((done) => setTimeout(done, 800));
+  expect(marked()).toBe('F');
 });
 
 test('a finger that runs along the letters takes the list with it', async () => {

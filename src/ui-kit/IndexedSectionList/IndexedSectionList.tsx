@@ -6,8 +6,6 @@ import { LetterIndexBar } from './LetterIndexBar';
 /** The entry of the index that leads to what stands above the first letter. */
 const TOP = '#';
 const HEADING_HEIGHT = 22;
-/** So long the list may take to reach a letter. */
-const JUMP_MS = { instant: 100, smooth: 600 };
 
 interface IndexedSectionListProps<Item> {
   items: readonly Item[];
@@ -33,12 +31,15 @@ export function IndexedSectionList<Item>({
   const list = useRef<ListHandle>(null);
   const { letters, rows } = groupByLetter(items, nameOf);
   const [marked, setMarked] = useState(TOP);
-  /** Until then the list moves because a letter was chosen, and that one stays marked. */
-  const jumpsUntil = useRef(0);
+  /** A chosen letter stays marked until the list is moved by hand: the last ones never come to its top. */
+  const isChosen = useRef(false);
+  const release = () => {
+    isChosen.current = false;
+  };
 
   const choose = (letter: string, swept: boolean) => {
     const behavior = swept ? 'instant' : 'smooth';
-    jumpsUntil.current = performance.now() + JUMP_MS[behavior];
+    isChosen.current = true;
     setMarked(letter);
     if (letter === TOP) scroller.current?.scrollTo({ top: 0, behavior });
     else {
@@ -47,15 +48,19 @@ export function IndexedSectionList<Item>({
     }
   };
   const follow = (first: number) => {
-    if (performance.now() < jumpsUntil.current) return;
+    if (isChosen.current) return;
     const heading = rows.slice(0, first + 1).findLast((row) => 'letter' in row);
     setMarked(first > 0 && heading && 'letter' in heading ? heading.letter : TOP);
   };
 
   return (
     <div className="relative h-full min-h-0 flex-1">
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: it only hears that somebody scrolls */}
       <div
         ref={scroller}
+        onPointerDown={release}
+        onWheel={release}
+        onKeyDown={release}
         className="page-scroller h-full overflow-y-auto overscroll-contain pe-5 pb-[max(16px,var(--inset-bottom))]"
       >
         {header}
