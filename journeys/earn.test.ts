@@ -45,7 +45,11 @@ test('a new user agrees, subscribes, finds interest two days later and takes all
   await button(page, '申购').tap();
   await page.waitForURL(/earnHomeScreen/);
   await settle(page);
-  await button(page, '申购').locator('visible=true').first().tap();
+  await page
+    .getByRole('button', { name: /^申购 / })
+    .locator('visible=true')
+    .first()
+    .tap();
   await page.waitForURL(/earnSubscribeScreen/);
   await page.getByRole('button', { name: /^活期/ }).tap();
   const subscribe = button(page, '立即申购').locator('visible=true');

@@ -105,6 +105,7 @@ function GroupRow({ group }: { readonly group: ProductGroup }) {
         fit="loose"
         className="justify-self-end"
         label={t('assets_subscribe')}
+        aria-label={`${t('assets_subscribe')} ${coin}`}
         onClick={best && (() => push('/earnSubscribeScreen', { productId: best.id }))}
       />
     </div>

@@ -36,6 +36,7 @@ export function HotProductCard({ product }: { readonly product: EarnProduct }) {
             size="extraSmall"
             fit="loose"
             label={t('assets_subscribeNow')}
+            aria-label={`${t('assets_subscribeNow')} ${coin}`}
             onClick={() => push('/earnSubscribeScreen', { productId: id })}
           />
         </div>
