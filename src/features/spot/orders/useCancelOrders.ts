@@ -23,7 +23,8 @@ export function useCancelOrders() {
 
   async function send(path: string, body: object, find: LookUp): Promise<void> {
     const key = `${path} ${JSON.stringify(body)}`;
-    await sendAndTell({ key, path, body, read: anything, find }, { covers: true });
+    const placed = l10nTranslate('trade_operationSuccessful');
+    await sendAndTell({ key, path, body, read: anything, find }, { placed, covers: true });
     // Also after a refusal: the order may have been filled or cancelled in the meantime.
     reload();
   }
