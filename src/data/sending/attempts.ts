@@ -20,6 +20,8 @@ export interface Attempt {
   readonly key: string;
   readonly kind: string;
   readonly wanted: unknown;
+  /** A second one could do no harm: it waits for nothing. */
+  readonly mayRepeat: boolean;
   /** Exchange time at which it left, in milliseconds. */
   readonly at: number;
   /** Its user hasn't read yet what came of it. */
@@ -41,6 +43,7 @@ const readAttempt = record<Attempt>({
   key: text,
   kind: text,
   wanted: anything,
+  mayRepeat: optional(flag, false),
   at: integer,
   isOpen: flag,
   outcome: optional(record<Known>({ kind: oneOf('placed', 'refused'), words: optional(text) })),

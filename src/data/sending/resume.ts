@@ -5,21 +5,27 @@ import { type Attempt, closeAttempt, keepOutcome, keptOutcome, openAttempts } fr
 import { type LookUp, lookUpAgain } from './lookUp';
 import { type Outcome, outcomeOf } from './outcome';
 import { isLookedAfterElsewhere, takeOver } from './ownership';
+import { isRepeated, noteRepeat } from './repeats';
 import { search } from './search';
 import { tellLater } from './tellLater';
 import { beginTurn } from './turns';
 
 /**
  * Goes on with what the app had sent when it was closed, or the user signed out, and says what has come
- * of it. Until that is certain, the same action waits.
+ * of it. Until that is certain, the same action waits, unless it may be repeated.
  */
-export const resume = (attempt: Attempt, ended?: AbortSignal): Promise<void> =>
-  takeOver(attempt.id, async () => {
-    const turn = beginTurn(attempt.key, false);
+export function resume(attempt: Attempt, ended?: AbortSignal): Promise<void> {
+  noteRepeat(attempt);
+  return takeOver(attempt.id, async () => {
+    const turn = attempt.mayRepeat ? 'free' : beginTurn(attempt.key, false);
     if (typeof turn !== 'string') turn.enter('searching');
     const found = await find(attempt, ended).finally(() => typeof turn !== 'string' && turn.end());
-    if (found) await tellLater(keepOutcome(attempt, found.outcome), found.lookUp, found.outcome);
+    if (!found) return;
+    const answered = keepOutcome(attempt, found.outcome);
+    if (isRepeated(attempt)) closeAttempt(answered);
+    else await tellLater(answered, found.lookUp, found.outcome);
   });
+}
 
 /** Null where there is nothing to tell, or not now: who has signed out again hears of it the next time. */
 async function find(

@@ -302,6 +302,21 @@ describe('what outlives the page or the session', () => {
     },
   );
 
+  test('what may be repeated goes again at once after a restart, and is told once', async () => {
+    const isThere = vi.fn(async () => ordersAtExchange().length > 0);
+    const left = leftOpen({ kind: 'test', at: Date.now(), mayRepeat: true });
+    await secureStore().set('onItsWay:old', JSON.stringify(left));
+    const again = order({ mayRepeat: true, find: foundBy(isThere) });
+    hurry();
+    resumeSending();
+    await vi.waitFor(() => expect(isThere).toHaveBeenCalled());
+    expect(await sendOnce(again)).toMatchObject({ kind: 'placed' });
+    await vi.waitFor(() =>
+      expect(writtenDown().map(({ isOpen }) => isOpen)).toEqual([false, false]),
+    );
+    expect(told).not.toHaveBeenCalled();
+  });
+
   test('what an earlier version has written down is still told', async () => {
     kvStore().set('onItsWay:old', JSON.stringify(leftOpen({ wanted: { volume: '7' } })));
     resumeSending();

@@ -14,6 +14,7 @@ import { type Attempt, beginAttempt, closeAttempt, forgetAttempt, keepOutcome } 
 import type { LookUp } from './lookUp';
 import { type Outcome, outcomeOf } from './outcome';
 import { keepAlive } from './ownership';
+import { isRepeated, noteRepeat } from './repeats';
 import { resume, unheardOf } from './resume';
 import { lookNow, search } from './search';
 import { sinceTap, TOO_LATE_MS } from './sinceTap';
@@ -94,9 +95,6 @@ const mayHaveArrived = (result: ApiResult<unknown>) =>
 /** Sent by this page, whose screen has had the answer: they hold nothing up. */
 const answeredHere = new Set<string>();
 
-/** By key, of what may be repeated: the last one tells for all. */
-const lastRepeat = new Map<string, string>();
-
 /**
  * Null when there is nothing to tell: another tap counts, `mayLeave` said no, or the user has left
  * the account, and hears of it there.
@@ -137,7 +135,7 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
     const { kind, wanted } = action.find;
     const id = newIdentity();
     const letGo = keepAlive(id);
-    const attempt = await beginAttempt({ id, uid: session.uid, key, kind, wanted });
+    const attempt = await beginAttempt({ id, uid: session.uid, key, kind, wanted, mayRepeat });
     if (!isCurrent(session) || !isInTime()) {
       forgetAttempt(attempt);
       letGo();
@@ -156,13 +154,13 @@ async function send<T>(
   turn: Turn,
   letGo: () => void,
 ): Promise<Outcome<T> | null> {
-  const { key, find, onSearch, endsSession = false, mayRepeat = false, tell = () => {} } = action;
-  if (mayRepeat) lastRepeat.set(key, attempt.id);
+  const { find, onSearch, endsSession = false, mayRepeat = false, tell = () => {} } = action;
+  noteRepeat(attempt);
   const isThere = () => endsSession || isCurrent(session);
 
   const answer = (outcome: Outcome<T>): Outcome<T> | null => {
     const answered = keepOutcome(attempt, outcome);
-    if (mayRepeat && lastRepeat.get(key) !== attempt.id) {
+    if (isRepeated(attempt)) {
       closeAttempt(answered);
       letGo();
       return null;
