@@ -1,3 +1,4 @@
+import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { packOf, supportedLocales } from '@/texts/locales';
 import { NOTICES } from '../sandbox/features/notices/notices';
@@ -53,12 +54,40 @@ const isNotice = (text: string) => NOTICES.some(({ title }) => text.startsWith(t
 
 const TRANSLATED = supportedLocales.filter(({ tag }) => !/^(en|zh)/.test(tag));
 
+/** What each button with a sheet, or a page to choose from, opens: by the button's name. */
+async function openSheets(page: Page, look: (opener: string) => Promise<void>) {
+  const openers = page.locator('[aria-haspopup="dialog"]:visible');
+  const count = await openers.count();
+  const address = page.url();
+  for (let at = 0; at < count; at++) {
+    const opener = openers.nth(at);
+    if (!(await opener.isEnabled())) continue;
+    const name = (await opener.getAttribute('aria-label')) ?? (await opener.innerText());
+    await opener.tap();
+    await page.waitForTimeout(1000);
+    await look(name);
+    if (page.url() === address) await closeSheets(page);
+    else await page.goBack();
+    await page.waitForTimeout(400);
+  }
+}
+
+async function closeSheets(page: Page) {
+  const sheets = page.getByRole('dialog');
+  while ((await sheets.count()) > 0) {
+    await page.keyboard.press('Escape');
+    await page.waitForTimeout(400);
+  }
+}
+
+// Forty sheets take their time.
 test.each(TRANSLATED)(
   'no text in $name is cut on a narrow phone, nor with large letters',
   async ({ tag: locale }) => {
     const phone = await openPhone('/login', { locale });
     const { page } = phone;
     await signIn(phone, undefined, textsIn(packOf(locale)));
+    await settle(page);
     const device = await page.context().newCDPSession(page);
     const turnTo = async (width: number, letters: number) => {
       await page.setViewportSize({ width, height: 844 });
@@ -66,19 +95,58 @@ test.each(TRANSLATED)(
       await page.waitForTimeout(300);
     };
     const cut: Record<string, readonly string[]> = {};
+    const look = async (place: string) => {
+      const named = (await cutTexts(page)).filter((text) => !isNotice(text));
+      if (named.length > 0) cut[place] = named;
+    };
     for (const path of MAIN_PAGES) {
       await turnTo(320, 16);
       await page.goto(path);
       await settle(page);
-      const narrow = await cutTexts(page);
+      await look(`${path} at 320 pixels`);
+      await openSheets(page, (opener) => look(`${path} at 320 pixels: ${opener}`));
       await turnTo(390, 24);
-      const large = await cutTexts(page);
-      const named = [
-        ...narrow.map((text) => `${text}, at 320 pixels`),
-        ...large.map((text) => `${text}, with large letters`),
-      ].filter((text) => !isNotice(text));
-      if (named.length > 0) cut[path] = named;
+      await look(`${path} with large letters`);
     }
     expect(cut).toEqual({});
   },
+  300_000,
 );
+
+/** Between letters the app may put signs that keep words together, or names apart. */
+function asWritten(text: string): RegExp {
+  const unseen = '[\\u200b-\\u200f\\u2060-\\u2069]*';
+  const letters = [...text].map((letter) => letter.replace(/[\^$.*+?()[\]{}|]/, '\\$&'));
+  return new RegExp(`^${['', ...letters, ''].join(unseen)}$`);
+}
+
+test.each(TRANSLATED)('no text in $name is cut in the sheets of the pro chart', async ({ tag }) => {
+  const t = textsIn(packOf(tag));
+  const { page } = await openPhone('/coinKline/spot?symbol=BTCUSDT', {
+    locale: tag,
+    stored: { klineScreenModeKey: 'false' },
+    viewport: { width: 320, height: 844 },
+  });
+  const cut = new Set<string>();
+  const open = async (key: string, values = {}) => {
+    await page
+      .getByRole('button', { name: asWritten(t(key, values)) })
+      .last()
+      .tap();
+    await page.waitForTimeout(600);
+    for (const text of await cutTexts(page)) cut.add(text);
+  };
+  const chart = page.locator('iframe');
+  await chart.contentFrame().locator('canvas').first().waitFor();
+  await settle(page);
+  await open('market_commonFunctions');
+  await open('kline_technicalIndicators');
+  await open('kline_indicatorSettings', { name: 'BOLL' });
+  await closeSheets(page);
+  await open('market_klineDrawingTool');
+  await open('market_klineDrawTrendLine');
+  await chart.tap({ position: { x: 100, y: 200 } });
+  await chart.tap({ position: { x: 180, y: 260 } });
+  await open('kline_drawStyle');
+  expect([...cut]).toEqual([]);
+});
