@@ -1,3 +1,4 @@
+import { readFileSync } from 'node:fs';
 import { inLanguage, runsLeft, type ServerText } from '../../http/inLanguage';
 import { Content } from '../../http/route';
 
@@ -18,6 +19,15 @@ interface Look {
   readonly shade?: number;
 }
 
+/** A picture has no other letters than those of the phone, and some lack these. */
+const khmerLetters = () => {
+  const file = import.meta.resolve(
+    '@fontsource-variable/noto-sans-khmer/files/noto-sans-khmer-khmer-wght-normal.woff2',
+  );
+  const letters = readFileSync(new URL(file), 'base64');
+  return `<style>@font-face{font-family:Own;src:url(data:font/woff2;base64,${letters});font-weight:100 900}</style>`;
+};
+
 const DRAWN_HEIGHT = 128;
 /** So many letters of size 1 fit beside the drawing; a long line is written smaller. */
 const LINE_LENGTH = 450;
@@ -34,11 +44,11 @@ export function drawBanner(banner: Banner, { lang, height = DRAWN_HEIGHT, shade 
   return new Content(
     'image/svg+xml',
     `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 350 ${height}">
-  <defs><linearGradient id="g" x2="1" y2="1"><stop stop-color="${colours[0]}"/><stop offset="1" stop-color="${colours[1]}"/></linearGradient></defs>
+  ${lang?.startsWith('km') ? khmerLetters() : ''}<defs><linearGradient id="g" x2="1" y2="1"><stop stop-color="${colours[0]}"/><stop offset="1" stop-color="${colours[1]}"/></linearGradient></defs>
   <rect width="350" height="${height}" fill="url(#g)"/><rect width="350" height="${height}" opacity="${shade}"/>
   <g transform="translate(0 ${(height - DRAWN_HEIGHT) / 2})">
   <g transform="translate(${isRightToLeft ? 8 : 222} 0)" fill="none" stroke="#fff" stroke-width="3" stroke-linecap="round" stroke-linejoin="round" opacity=".85">${drawing}</g>
-  <g fill="#fff" font-family="Manrope, PingFang SC, Noto Sans CJK SC, sans-serif">${line(title, 58, 17, 'font-weight="700"')}${line(text, 82, 12, 'opacity=".8"')}</g>
+  <g fill="#fff" font-family="Own, Manrope, PingFang SC, Noto Sans CJK SC, sans-serif">${line(title, 58, 17, 'font-weight="700"')}${line(text, 82, 12, 'opacity=".8"')}</g>
   </g>
 </svg>`,
   );

@@ -29,7 +29,7 @@ function Banner({ banner }: { readonly banner: EarnBanner }) {
   const picture = (
     <Picture source={own || imageUrl} fallback={imageUrl} fit="cover" className="size-full" />
   );
-  const shape = 'block aspect-[350/154] w-full overflow-clip rounded-xl';
+  const shape = 'mx-auto block aspect-[350/154] w-full max-w-150 overflow-clip rounded-xl';
   if (!accessUrl) return <div className={shape}>{picture}</div>;
   return (
     <PressableSurface

@@ -9,7 +9,7 @@ export function CampaignPlaceholder() {
   return (
     <div className="mt-6 px-4" style={{ height }}>
       <Skeleton>
-        <SkeletonBlock className="aspect-14/5 max-h-32 w-full rounded-2xl" />
+        <SkeletonBlock className="aspect-14/5 max-h-32 w-full rounded-2xl large:mx-auto large:max-h-none large:max-w-150" />
       </Skeleton>
     </div>
   );

@@ -62,7 +62,7 @@ function CampaignPictures({ campaigns }: CampaignsProps) {
             key={keyOf(campaign)}
             aria-label={campaign.title}
             onClick={() => openCampaign(campaign)}
-            className="block aspect-14/5 max-h-32 w-full rounded-2xl"
+            className="block aspect-14/5 max-h-32 w-full rounded-2xl large:mx-auto large:max-h-none large:max-w-150"
           >
             <Picture
               source={source}
