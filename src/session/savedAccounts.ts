@@ -1,8 +1,9 @@
 import { createStore } from 'zustand/vanilla';
 import { list, optional, type Reader, record, textForm } from '@/lib/read';
+import { forgetPictures } from '@/platform/images/keptPictures';
 import { log } from '@/platform/log';
 import { type SecureStore, secureStore } from '@/platform/secureStorage';
-import { keyOfUser } from '@/platform/storage';
+import { forgetAnswersOf, keyOfUser } from '@/platform/storage';
 import { entryOfAccount } from './entryOfAccount';
 import { isLeaving } from './leaving';
 import { tellOtherTabs } from './otherTabs';
@@ -139,6 +140,8 @@ async function save(change: Partial<SavedAccounts>): Promise<boolean> {
   savedAccountsStore.setState(change);
   const { accounts, activeUid } = savedAccountsStore.getState();
   const gone = before.filter(({ uid }) => !savedAccount(uid));
+  if (gone.length > 0) void forgetPictures();
+  for (const { uid } of gone) forgetAnswersOf(uid);
   const pool = accounts.length > 0 ? JSON.stringify(accounts.map(toStored)) : null;
   const written = await Promise.all([
     secureStore().set(POOL_KEY, pool),

@@ -3,6 +3,7 @@ import { rememberedQuery } from '@/data/remembered';
 import { anything, record } from '@/lib/read';
 import { dataOrThrow, get, post } from '@/net/http';
 import { APP_VERSION } from '@/platform/config';
+import { answerOfUser } from '@/platform/storage';
 import type { LocaleTag } from '@/texts';
 import { readEntryConfig } from './EntryConfig';
 import { flagOf, idsOf } from './looseValues';
@@ -36,7 +37,7 @@ export const fetchEntryChoice = () =>
 export const entryChoiceQuery = (uid: string) =>
   queryOptions({
     queryKey: ['quickEntries', 'choice', uid],
-    ...rememberedQuery(`home_quick_entries_of_${uid}`, readChoice, () =>
+    ...rememberedQuery(answerOfUser('home_quick_entries', uid), readChoice, () =>
       fetchEntryChoice().then(dataOrThrow<EntryChoice>),
     ),
     staleTime: FRESH_TIME_MS,

@@ -79,6 +79,15 @@ async function load(source: string, kind: PictureStore) {
   for (const listener of listeners) listener();
 }
 
+/** When a user leaves the phone: faces, and what the exchange has shown him. Signs of coins are everybody's. */
+export async function forgetPictures() {
+  const kinds: readonly PictureStore[] = ['avatar', 'other'];
+  for (const kind of kinds) stores.delete(kind);
+  await Promise.all(kinds.map((kind) => globalThis.caches?.delete(STORES[kind].name))).catch(
+    () => {},
+  );
+}
+
 /** What a page shows a picture of the web by; nothing until `watchPicture` has told. */
 export const pictureAddress = (source: string): string | undefined => shown.get(source);
 

@@ -1,4 +1,11 @@
 export type { KeyValueBackend } from './KeyValueStore';
-export { forgetKeptAnswers, keepAnswer, keptAnswer, openKeptAnswers } from './keptAnswers';
+export {
+  answerOfUser,
+  forgetAnswersOf,
+  forgetKeptAnswers,
+  keepAnswer,
+  keptAnswer,
+  openKeptAnswers,
+} from './keptAnswers';
 export * from './stored';
 export { type StoredChoice, storedChoice, useChoice } from './storedChoice';

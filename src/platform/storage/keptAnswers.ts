@@ -73,6 +73,18 @@ export async function keepAnswer(key: string, answer: unknown): Promise<void> {
   }
 }
 
+/** What was answered to one user has a key that ends like this. */
+export const answerOfUser = (key: string, uid: string) => `${key}_of_${uid}`;
+
+/** For a user who leaves the phone. */
+export function forgetAnswersOf(uid: string) {
+  for (const key of answers.keys()) {
+    if (!key.endsWith(answerOfUser('', uid))) continue;
+    answers.delete(key);
+    if (hasDatabase()) void del(key).catch(() => {});
+  }
+}
+
 /** A page has failed, perhaps over one of them: the next start asks the exchange first. */
 export async function forgetKeptAnswers(): Promise<void> {
   answers.clear();
