@@ -48,7 +48,8 @@ async function tell<T>(outcome: Outcome<T>, { find }: Action<T>, words: Words): 
       const { unknown, openRecords } = find;
       const tips = openRecords ? 'sending_unknownTips' : 'sending_unknownSetting';
       const wantsRecords = await confirm({
-        title: l10nTranslate('sending_unknown'),
+        // It was looked for: meanwhile the user may have gone on to something else.
+        title: find.title(),
         message: unknown?.() ?? l10nTranslate(tips),
         confirmText: l10nTranslate(openRecords ? 'sending_records' : 'sending_iKnow'),
         ...(openRecords && { cancelText: l10nTranslate('sending_later') }),

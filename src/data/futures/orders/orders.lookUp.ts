@@ -1,3 +1,4 @@
+import { knownSymbols } from '@/data/markets';
 import { lookUp } from '@/data/sending';
 import { toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
 import { push } from '@/navigation';
@@ -21,6 +22,8 @@ const openHistory = () => push('/futures/history', { tab: 'history' });
 /** Of market orders the records may name another volume. */
 interface Placed {
   readonly contractId: number;
+  /** Missing in what earlier versions have written down. */
+  readonly symbol?: string;
   readonly opens: boolean;
   readonly buys: boolean;
   /** Null at market. */
@@ -32,7 +35,9 @@ interface Placed {
 
 const plain = (number: string | null) => String(toDecimalOrZero(number));
 
-const markOf = ({ contractId, opens, buys, price, volume }: Omit<Placed, 'triggerPrice'>) =>
+type Mark = Omit<Placed, 'triggerPrice' | 'symbol'>;
+
+const markOf = ({ contractId, opens, buys, price, volume }: Mark) =>
   toDecimalOrZero(price).isZero()
     ? [contractId, opens, buys].join(' ')
     : [contractId, opens, buys, plain(price), plain(volume)].join(' ');
@@ -46,10 +51,9 @@ const markOfOrder = ({ type, ...order }: FuturesOrderBase & { readonly type: num
   });
 
 const findPlaced = lookUp('futuresOrder', {
-  title: () => l10nTranslate('sending_futuresOrder'),
-  openRecords: ({ price, triggerPrice }: Placed) =>
-    price || triggerPrice ? openRecords() : openHistory(),
-  async find(placed: Placed, since) {
+  title: ({ symbol = '' }: Placed) => l10nTranslate('sending_futuresOrder', { symbol }).trim(),
+  openRecords: ({ price, triggerPrice }) => (price || triggerPrice ? openRecords() : openHistory()),
+  async find(placed, since) {
     const orders = await (placed.triggerPrice === null
       ? ordersOf(placed.contractId)
       : plansOf(placed.contractId, placed.triggerPrice));
@@ -70,11 +74,15 @@ async function plansOf(contractId: number, triggerPrice: string) {
     .filter((order) => isPlanned(order) && isSame(order.triggerPrice, triggerPrice));
 }
 
+const symbolOf = (contractId: number) =>
+  [...knownSymbols('future').values()].find(({ record }) => record.id === contractId)?.symbol ?? '';
+
 export const findOrder = (request: FuturesOrderRequest) => {
   const { contractId, open, buy, price, volume, triggerPrice = null } = request;
   const isAtMarket = toDecimalOrZero(price).isZero();
   return findPlaced({
     contractId,
+    symbol: symbolOf(contractId),
     opens: open,
     buys: buy,
     price: isAtMarket ? null : price,
