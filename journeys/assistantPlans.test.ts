@@ -137,9 +137,14 @@ test('advice on a position that somebody has halved in the meantime closes nothi
 
 test('what is refused is named, and a lost answer is looked up', async () => {
   const { page, desk, begin } = await openAssistant('rebalancing');
-  begin('lost answers', { path: '/futures/api/order/ai_rebalance_execute' });
   await button(page, '仅设止损').last().tap();
   await agree(page);
+  // On a slow line the positions are looked at too late for the first tap, and in time for the next.
+  begin('slow network', { milliseconds: 2500 });
+  await button(page, '确认执行').tap();
+  await button(page, '知道了').tap();
+  await settle(page);
+  begin('lost answers', { path: '/futures/api/order/ai_rebalance_execute' });
   await button(page, '确认执行').tap();
   await isShown(page, /已按AI推荐完成/);
   expect(desk.waitingTriggers()).toHaveLength(3);

@@ -30,11 +30,12 @@ export async function followOnce<T>(
     if (!(await isOpen()) || !(await prepare()) || !(await isOpen())) return false;
     isMarked = true;
     await markActionUsed(actionKey);
-    void markOperated(sessionId, symbol);
     return true;
   });
+  if (!outcome || !isMarked) return outcome;
   // Only then it is certain that nothing has come of it.
-  const isUndone = outcome?.kind === 'refused' || outcome?.kind === 'dropped';
-  if (isMarked && isUndone) reopenAction(actionKey);
+  const isUndone = outcome.kind === 'refused' || outcome.kind === 'dropped';
+  if (isUndone) reopenAction(actionKey);
+  else void markOperated(sessionId, symbol);
   return outcome;
 }

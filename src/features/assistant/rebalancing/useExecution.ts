@@ -1,6 +1,8 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { useRef } from 'react';
 import { positionList, reloadConfigs } from '@/data/futures/account';
 import { useReloadFuturesTrading } from '@/data/futures/orders';
+import { SECOND } from '@/lib/dates';
 import { errorText, log } from '@/platform/log';
 import { useText } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
@@ -14,6 +16,7 @@ import { findRebalancing, seenSteps, tracesOf } from './rebalancing.lookUp';
 import { type LevelsByContract, rebalancingBody, type SentStep } from './request';
 
 const KEY = 'rebalancing';
+const FRESH_MS = 15 * SECOND;
 
 interface Execution {
   readonly card: ResultCard;
@@ -37,6 +40,7 @@ export function useExecution({ card, actionKey, steps, onOutcome }: Execution) {
   const client = useQueryClient();
   const reload = useReloadFuturesTrading();
   const contractIds = leveredContracts(steps);
+  const lookedAt = useRef(Number.NEGATIVE_INFINITY);
   const { data: levels, failureCount, refetch } = useQuery(levelsQuery(contractIds));
 
   /** Why the steps can't leave as they have been shown, or null. */
@@ -53,11 +57,16 @@ export function useExecution({ card, actionKey, steps, onOutcome }: Execution) {
 
   /** Other devices trade too, and what this one knows of it may be late. */
   async function isUnchanged(known: LevelsByContract): Promise<boolean> {
+    // On a slow line the answer comes too late for its tap, and in time for the next one.
+    if (Date.now() - lookedAt.current < FRESH_MS) return true;
     const change = await findChange(known).catch((error) => {
       log.warning(`positions or leverage unknown: ${errorText(error)}`);
       return t('common_loadError');
     });
-    if (!change) return true;
+    if (!change) {
+      lookedAt.current = Date.now();
+      return true;
+    }
     showToast(change);
     void positionList.reload();
     void refetch();
