@@ -1,10 +1,11 @@
+import { isRecord } from '@/lib/read';
+
 // Shortcuts are set up by hand and by several tools: one thing comes under many names, numbers and
 // flags come as words, and lists as text. None of these readers fails: what is unusable is missing.
 
 export type Fields = Readonly<Record<string, unknown>>;
 
-export const fieldsOf = (value: unknown): Fields =>
-  typeof value === 'object' && value !== null && !Array.isArray(value) ? (value as Fields) : {};
+export const fieldsOf = (value: unknown): Fields => (isRecord(value) ? value : {});
 
 /** What is there under the first of these names. */
 export const firstOf = (fields: Fields, names: readonly string[]): unknown =>

@@ -1,7 +1,5 @@
+import { isRecord } from './isRecord';
 import { ReadError, type Reader } from './Reader';
-
-const isObject = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
 
 /** Says where in a container the reading failed. */
 const within = (step: string | number, error: unknown) =>
@@ -43,7 +41,7 @@ export function record<T extends object>(members: { [K in keyof T]-?: Reader<T[K
   const names = Object.keys(members);
   const readers = Object.values(members) as Reader<unknown>[];
   return (value) => {
-    if (!isObject(value)) throw new ReadError('a record', value);
+    if (!isRecord(value)) throw new ReadError('a record', value);
     const result: Record<string, unknown> = {};
     let index = 0;
     // One attempt for all members: long lists of records are read while a screen waits.
@@ -63,7 +61,7 @@ export function record<T extends object>(members: { [K in keyof T]-?: Reader<T[K
 export const dictionary =
   <T>(read: Reader<T>): Reader<Record<string, T>> =>
   (value) => {
-    if (!isObject(value)) throw new ReadError('a record', value);
+    if (!isRecord(value)) throw new ReadError('a record', value);
     const entries: [string, T][] = [];
     for (const name of Object.keys(value)) {
       try {
@@ -123,6 +121,6 @@ export const lenientList =
 export const lenientDictionary =
   <T>(read: Reader<T>): Reader<Record<string, T>> =>
   (value) => {
-    if (!isObject(value)) throw new ReadError('a record', value);
+    if (!isRecord(value)) throw new ReadError('a record', value);
     return Object.fromEntries(readEach(Object.entries(value), read));
   };

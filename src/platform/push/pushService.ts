@@ -1,3 +1,4 @@
+import { isRecord } from '@/lib/read';
 import { AppChannel, type AppConfig } from '../config';
 import { errorText, log } from '../log';
 import { answerShell, invokeShell } from '../shellChannel';
@@ -5,9 +6,6 @@ import { initPushTtsHandler, isPushVoiceOn, setPushVoice, speakNotification } fr
 
 /** A notification's data. It comes from outside: whoever uses a field checks it first. */
 export type PushData = Readonly<Record<string, unknown>>;
-
-const isRecord = (value: unknown): value is PushData =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
 
 /** From a record or its JSON text; null when there is none, an error for anything else. */
 function readPushData(data: unknown): PushData | null {

@@ -1,17 +1,12 @@
-import { parseJson } from '@/lib/read';
+import { isRecord, parseJson } from '@/lib/read';
 import { log } from '@/platform/log';
 import type { Analysis } from '../analyses';
 import type { ResultCard } from './ResultCard';
 
-type Json = Readonly<Record<string, unknown>>;
-
-const isObject = (value: unknown): value is Json =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
-
 /** Members in the order of their names, so that the same content always has the same text. */
 function canonical(value: unknown): string {
   if (Array.isArray(value)) return JSON.stringify(value.map(canonical));
-  if (!isObject(value)) return JSON.stringify(value);
+  if (!isRecord(value)) return JSON.stringify(value);
   const names = Object.keys(value).sort();
   return JSON.stringify(Object.fromEntries(names.map((name) => [name, canonical(value[name])])));
 }
@@ -35,7 +30,7 @@ export function makeCard(result: unknown, source: CardSource): ResultCard | null
   const { analysis, sessionId } = source;
   const listName = analysis === 'REBALANCING_ALGORITHM' ? 'positions' : 'items';
   const content = Array.isArray(result) ? { [listName]: result } : result;
-  if (!isObject(content)) return null;
+  if (!isRecord(content)) return null;
   return { ...source, content, key: cardKey(sessionId, analysis, content) };
 }
 

@@ -9,7 +9,7 @@ import {
   readWhole,
 } from '@/lib/assistant';
 import type { Figure, Side } from '@/lib/futures';
-import { anything, type Reader, record, textOrEmpty } from '@/lib/read';
+import { anything, isRecord, type Reader, record, textOrEmpty } from '@/lib/read';
 import { type Json, joinSteps } from './joinSteps';
 import { STEP_KINDS, STEPS, type StepKind } from './steps';
 
@@ -96,9 +96,6 @@ const readStepFields = record({
   trade_plan: anything,
   stop_loss_price: readAmount,
 });
-
-const isRecord = (value: unknown): value is Json =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
 
 /** Kinds that this version of the app doesn't know are left out. */
 function readSteps(steps: readonly Json[]): Step[] {

@@ -1,5 +1,5 @@
 import { readCount, readWhole } from '@/lib/assistant';
-import { textOrEmpty } from '@/lib/read';
+import { isRecord, textOrEmpty } from '@/lib/read';
 
 export type Json = Readonly<Record<string, unknown>>;
 
@@ -11,9 +11,7 @@ interface Joined {
 
 const listIn = (value: Json, name: string): Json[] => {
   const list = value[name];
-  return Array.isArray(list)
-    ? list.filter((item) => typeof item === 'object' && item !== null && !Array.isArray(item))
-    : [];
+  return Array.isArray(list) ? list.filter(isRecord) : [];
 };
 
 const isStep = (item: Json) => 'type' in item || 'action_type' in item || 'step_no' in item;

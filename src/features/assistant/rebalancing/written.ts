@@ -1,20 +1,18 @@
-import { textOrEmpty } from '@/lib/read';
+import { isRecord, textOrEmpty } from '@/lib/read';
 import type { Json } from './joinSteps';
 
 type ListName = 'add_items' | 'leverage_items' | 'reduce_items';
-
-const isJson = (value: unknown): value is Json => typeof value === 'object' && value !== null;
 
 /** What the exchange has written for a symbol besides the steps; nothing of it is ever sent. */
 export function writtenFor(written: Json, list: ListName, symbol: string) {
   const rows = written[list];
   const row = Array.isArray(rows)
-    ? rows.filter(isJson).find((one) => textOrEmpty(one.symbol).toUpperCase() === symbol)
+    ? rows.filter(isRecord).find((one) => textOrEmpty(one.symbol).toUpperCase() === symbol)
     : undefined;
   const text = (name: string) => textOrEmpty(row?.[name]) || null;
   const metrics = Array.isArray(row?.metrics)
     ? row.metrics
-        .filter(isJson)
+        .filter(isRecord)
         .map(({ label, value }) => ({ label: textOrEmpty(label), value: textOrEmpty(value) }))
     : [];
   return { text, metrics };

@@ -1,8 +1,6 @@
+import { isRecord } from '@/lib/read';
 import { type Codec, listOf, oneOf, optional, orDefault, real, record } from './codec';
 import { BLACK, colourOr } from './colour';
-
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
 
 /** Also numbers sent as text; a text that is none counts as 0. */
 export function lenientNumber(value: unknown): number | null {
