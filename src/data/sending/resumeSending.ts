@@ -1,3 +1,4 @@
+import { watchForeground } from '@/platform/appLifecycle';
 import { currentSession, isSignedIn, onSignedIn } from '@/session';
 import { forgetOldAttempts, openAttempts } from './attempts';
 import { resume } from './resume';
@@ -6,7 +7,12 @@ import { resume } from './resume';
 export function resumeSending() {
   forgetOldAttempts();
   if (!isSignedIn(currentSession())) void resumeAll(null);
-  onSignedIn(({ uid, ended }) => void resumeAll(uid, ended));
+  // What a closed tab has sent is told by the next one that comes to the front.
+  onSignedIn(({ uid, ended }) =>
+    watchForeground((isInFront) => {
+      if (isInFront) void resumeAll(uid, ended);
+    }),
+  );
 }
 
 async function resumeAll(uid: string | null, ended?: AbortSignal): Promise<void> {

@@ -324,6 +324,17 @@ describe('what outlives the page or the session', () => {
     await vi.waitFor(() => expect(kvStore().has('onItsWay:old')).toBe(false));
   });
 
+  test('what a closed tab has sent is told by the next one that comes to the front', async () => {
+    const page = Object.assign(new EventTarget(), { hidden: true });
+    vi.stubGlobal('document', page);
+    onTestFinished(() => void vi.unstubAllGlobals());
+    resumeSending();
+    await secureStore().set('onItsWay:old', JSON.stringify(leftOpen({ wanted: { volume: '8' } })));
+    page.hidden = false;
+    page.dispatchEvent(new Event('visibilitychange'));
+    await vi.waitFor(() => expect(told).toHaveBeenCalledWith(title('8')));
+  });
+
   test('its owner hears of it when he is back, and nobody else', async () => {
     resumeSending();
     await begin('slow network', { milliseconds: 300 });
