@@ -19,6 +19,11 @@ test('a tap on a market opens its chart, which leads to the order form', async (
   await candles;
   await chart(page).waitFor();
 
+  // Narrow or not, it slides up and down only.
+  await page.setViewportSize({ width: 320, height: 844 });
+  const scroller = page.locator('.page-scroller:visible').last();
+  expect(await scroller.evaluate((place) => place.scrollWidth - place.clientWidth)).toBe(0);
+
   await button(page, '更多').tap();
   const days = historyRequest(page, 'scaleType=1day');
   await dialog(page, '时间周期').getByRole('button', { name: '1天' }).tap();

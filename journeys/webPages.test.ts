@@ -168,6 +168,27 @@ test("a stranger who frames an own page can't play the app", async () => {
   expect(heard).toEqual([]);
 });
 
+test('a stranger can neither frame the app nor run a script in it', async () => {
+  const { page } = await openPhone();
+  const address = page.url();
+  const runs = await page.evaluate(() => {
+    const script = document.createElement('script');
+    script.textContent = 'document.title = "attacked"';
+    document.body.append(script);
+    return document.title === 'attacked';
+  });
+  expect(runs).toBe(false);
+
+  await page.goto(`http://stranger.${new URL(address).host}/web/attack`).catch(() => {});
+  await page.evaluate(async (app) => {
+    const frame = document.createElement('iframe');
+    frame.src = app;
+    document.body.append(frame);
+    await new Promise((resolve) => frame.addEventListener('load', resolve));
+  }, address);
+  expect(page.frames().at(-1)?.url()).toBe('chrome-error://chromewebdata/');
+});
+
 test('an own page can reach nothing of the app, its token stays with it, and the next user gets it anew', async () => {
   const phone = await openInbox();
   const { page } = phone;
