@@ -2,10 +2,13 @@ import { useEffect } from 'react';
 import { useStore } from 'zustand';
 import { listedOf, useAfterLaunch } from '@/data/markets/launches';
 import { useExchangeState } from '@/net/domains';
+import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 import { repeat, Skeleton, SkeletonBlock } from '@/ui-kit/Skeleton/Skeleton';
 import { TryAgain } from '../TryAgain';
 import { bannerCoins, loadBannerCoins } from './bannerCoins';
 import { CoinCard } from './CoinCard';
+
+const RETRY_SECONDS = 5;
 
 /** The large coins and the new ones, side by side. Nothing when the exchange names none. */
 export function BannerCoins() {
@@ -15,6 +18,7 @@ export function BannerCoins() {
   useEffect(() => {
     if (isReachable) void loadBannerCoins();
   }, [isReachable]);
+  useIntervalTask(RETRY_SECONDS, loadBannerCoins, { paused: status !== 'failed', firstCounter: 1 });
   useAfterLaunch(items, loadBannerCoins);
   if (status === 'ready' && items.length === 0) return null;
   if (items.length === 0) {
