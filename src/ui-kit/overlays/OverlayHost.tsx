@@ -1,7 +1,8 @@
 import { Activity } from 'react';
+import { useStore } from 'zustand';
 import { LoadingOverlay } from '../LoadingOverlay/LoadingOverlay';
 import { ToastView } from '../Toast/ToastView';
-import { TourHost } from '../Tour/TourHost';
+import { lateHost } from './lateHost';
 import { OpenedOverlays } from './OpenedOverlays';
 
 interface OverlayHostProps {
@@ -11,11 +12,12 @@ interface OverlayHostProps {
 
 /** Stands once in the app, above its pages, for all that doesn't belong to one of them. */
 export function OverlayHost({ isLocked = false }: OverlayHostProps) {
+  const { TourHost } = useStore(lateHost);
   return (
     <>
       <OpenedOverlays />
       <Activity mode={isLocked ? 'hidden' : 'visible'}>
-        <TourHost />
+        {TourHost && <TourHost />}
         <ToastView />
       </Activity>
       <LoadingOverlay />

@@ -14,20 +14,27 @@ globalThis.addEventListener?.(
   { capture: true, passive: true },
 );
 
+const covers = new WeakSet<EventTarget>();
+
+/** Whether it was one more tap at the same place. */
+export const isCovered = ({ target }: Event): boolean => target !== null && covers.has(target);
+
 /**
- * For a tap that takes away what it was on: a second one doesn't reach what then lies in its place,
- * nor do further ones, as long as they follow each other so quickly.
+ * For a tap that puts something else where it was: a second one doesn't reach what then lies in its
+ * place, nor do further ones, as long as they follow each other so quickly.
  */
 export function coverLastTap() {
   const cover = document.createElement('div');
   Object.assign(cover.style, {
     position: 'fixed',
-    zIndex: '1',
+    // Over sheets and dialogs, too.
+    zIndex: '101',
     left: `${last.x - REACH}px`,
     top: `${last.y - REACH}px`,
     width: `${2 * REACH}px`,
     height: `${2 * REACH}px`,
   });
+  covers.add(cover);
   document.body.append(cover);
   const uncover = () => cover.remove();
   let end = setTimeout(uncover, DOUBLE_TAP_MS);

@@ -52,6 +52,12 @@ function Form({ closesOnTapOutside = true, closesOnBack = true }) {
   );
 }
 
+const Bar = ({ name, onClick }: { readonly name: string; readonly onClick: () => unknown }) => (
+  <button type="button" onClick={onClick} className="h-20 w-full">
+    {name}
+  </button>
+);
+
 const ways: Record<string, () => unknown> = {
   'a tap beside it': tapBeside,
   'the back gesture': () => appBackLayer.press(),
@@ -78,6 +84,32 @@ test('the second tap of a double one doesn’t close what the first has opened',
   await pause();
   await expect.element(dialog('Amount')).toBeVisible();
   vi.useRealTimers();
+});
+
+test('taps that go on and on press nothing of what the first has opened', async () => {
+  const send = () =>
+    openSheet<void>({
+      title: 'Sent',
+      content: () => 'Wait for the answer',
+      footer: (close) => <Bar name="I see" onClick={() => close()} />,
+    });
+  await render(
+    <>
+      <div className="fixed inset-x-0 bottom-0">
+        <Bar name="Send" onClick={send} />
+      </div>
+      <OverlayHost />
+    </>,
+  );
+  const tap = () => drag([{ x: 195, y: innerHeight - 40 }]);
+  for (let taps = 0; taps < 6; taps += 1) {
+    await tap();
+    await new Promise((done) => setTimeout(done, 150));
+  }
+  await pause();
+  await expect.element(dialog('Sent')).toBeVisible();
+  await tap();
+  await expect.element(dialog('Sent')).not.toBeInTheDocument();
 });
 
 test('the second tap of a double one doesn’t reach what lay under the first', async () => {

@@ -1,6 +1,6 @@
 import { use, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { appBackLayer, BackLayerContext } from './BackLayer';
-import { coverLastTap, DOUBLE_TAP_MS } from './coverLastTap';
+import { coverLastTap, DOUBLE_TAP_MS, isCovered } from './coverLastTap';
 import { useOverlay } from './useOverlay';
 
 export interface Dismissal {
@@ -41,6 +41,7 @@ export function useModal({
   useEffect(() => {
     if (!open) return;
     openedAt.current = Date.now();
+    coverLastTap();
     return coverLastTap;
   }, [open]);
 
@@ -60,7 +61,11 @@ export function useModal({
       const isTapOutside = reason === 'outside-press';
       if (isBack) goBack(event);
       // The second tap of a double one was meant for what the first has opened.
-      else if (isTapOutside ? Date.now() - openedAt.current > DOUBLE_TAP_MS : closesOnBack) {
+      else if (
+        isTapOutside
+          ? Date.now() - openedAt.current > DOUBLE_TAP_MS && !isCovered(event)
+          : closesOnBack
+      ) {
         return onClose();
       }
       details.cancel();
