@@ -9,8 +9,8 @@ import { kvStore } from '@/platform/storage';
 import type { Outcome } from './outcome';
 
 /**
- * A change that has left, or may have. It is on the disk before it leaves, and stays for a while after
- * its user has read what came of it: another one like it must not take its record for its own.
+ * A change from its tap on. It is on the disk before it leaves, and stays for a while after its user has
+ * read what came of it: another one like it must not take its record for its own.
  */
 export interface Attempt {
   readonly id: string;
@@ -22,8 +22,9 @@ export interface Attempt {
   readonly wanted: unknown;
   /** A second one could do no harm: it waits for nothing. */
   readonly mayRepeat: boolean;
-  /** Exchange time at which it left, in milliseconds. */
+  /** Exchange time at which it left, in milliseconds; before that the time of its tap. */
   readonly at: number;
+  readonly hasLeft: boolean;
   /** Its user hasn't read yet what came of it. */
   readonly isOpen: boolean;
   /** Null until something is certain. */
@@ -45,6 +46,7 @@ const readAttempt = record<Attempt>({
   wanted: anything,
   mayRepeat: optional(flag, false),
   at: integer,
+  hasLeft: optional(flag, true),
   isOpen: flag,
   outcome: optional(record<Known>({ kind: oneOf('placed', 'refused'), words: optional(text) })),
 });
@@ -61,7 +63,8 @@ const PATIENCE_MS = 500;
 /** An entry for each: tabs don't overwrite what the others have written down. */
 const write = (attempt: Attempt) => secureStore().set(PREFIX + attempt.id, JSON.stringify(attempt));
 
-export const forgetAttempt = ({ id }: Attempt) => void secureStore().remove(PREFIX + id);
+export const forgetAttempt = ({ id }: Pick<Attempt, 'id'>) =>
+  void secureStore().remove(PREFIX + id);
 
 /** Earlier versions kept them among the settings. */
 function takeOverOlder() {
@@ -100,11 +103,28 @@ export async function openAttempts(uid: string | null): Promise<Attempt[]> {
     .sort((one, other) => one.at - other.at);
 }
 
-type NewAttempt = Omit<Attempt, 'at' | 'isOpen' | 'outcome'>;
+type NewAttempt = Omit<Attempt, 'at' | 'hasLeft' | 'isOpen' | 'outcome'>;
+
+const attemptOf = (fields: NewAttempt, hasLeft: boolean): Attempt => ({
+  ...fields,
+  at: serverNowMs(),
+  hasLeft,
+  isOpen: true,
+  outcome: null,
+});
+
+/** For what can't leave at once: its user has tapped, and hears if the app ends before it leaves. */
+export function noteTap(fields: NewAttempt) {
+  // Of several taps the last one counts.
+  for (const one of allAttempts()) {
+    if (one.key === fields.key && !one.hasLeft) forgetAttempt(one);
+  }
+  void write(attemptOf(fields, false));
+}
 
 /** Ends when it is on the disk: only then may the change leave. */
 export async function beginAttempt(fields: NewAttempt): Promise<Attempt> {
-  const attempt: Attempt = { ...fields, at: serverNowMs(), isOpen: true, outcome: null };
+  const attempt = attemptOf(fields, true);
   await withinTime(write(attempt), PATIENCE_MS).catch((error) =>
     log.warning(`change not written down in time: ${errorText(error)}`),
   );
@@ -136,7 +156,7 @@ export function keptOutcome({ outcome }: Attempt): Outcome | null {
 
 /** Its user has read what came of it. For a while it still tells others like it apart. */
 export function closeAttempt(attempt: Attempt) {
-  if (attempt.outcome?.kind === 'refused') return forgetAttempt(attempt);
+  if (!attempt.hasLeft || attempt.outcome?.kind === 'refused') return forgetAttempt(attempt);
   void write({ ...attempt, isOpen: false });
   setTimeout(() => forgetAttempt(attempt), REMEMBERED_MS);
 }

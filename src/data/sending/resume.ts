@@ -42,12 +42,14 @@ async function find(
   }
   const known = keptOutcome(attempt);
   if (known) return { lookUp, outcome: known };
-  const patience = Math.max(0, attempt.at + lookUp.patience - serverNowMs());
+  const patience = attempt.hasLeft ? Math.max(0, attempt.at + lookUp.patience - serverNowMs()) : 0;
   if (patience > 0 && lookUp.find) {
     showToast(l10nTranslate('sending_stillSearching', { title: lookUp.title() }), 'info');
   }
   const seen = await search(attempt, { ...lookUp, patience }, ended);
-  return ended?.aborted ? null : { lookUp, outcome: outcomeOf(seen) };
+  if (ended?.aborted) return null;
+  const isDropped = !attempt.hasLeft && seen === false;
+  return { lookUp, outcome: isDropped ? { kind: 'dropped' } : outcomeOf(seen) };
 }
 
 /**
@@ -59,7 +61,9 @@ export async function unheardOf(
   key: string,
   heard: ReadonlySet<string>,
 ): Promise<Attempt[]> {
-  const open = (await openAttempts(uid)).filter((one) => one.key === key && !heard.has(one.id));
+  const open = (await openAttempts(uid)).filter(
+    (one) => one.key === key && one.hasLeft && !heard.has(one.id),
+  );
   const areToldElsewhere = await Promise.all(
     open.map(({ id, outcome }) => outcome !== null && isLookedAfterElsewhere(id)),
   );

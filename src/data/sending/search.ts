@@ -10,20 +10,21 @@ const PAUSE_MS = 3 * SECOND;
 const BLIND_PATIENCE_MS = 10 * SECOND;
 
 const isLike = (one: Attempt, other: Attempt) =>
+  one.id !== other.id &&
   one.uid === other.uid &&
   one.kind === other.kind &&
   JSON.stringify(one.wanted) === JSON.stringify(other.wanted);
 
 async function look(attempt: Attempt, find: (since: number) => Promise<Seen>): Promise<Seen> {
   const rivals = allAttempts().filter(
-    (one) => isLike(one, attempt) && one.outcome?.kind !== 'refused',
+    (one) => isLike(one, attempt) && one.hasLeft && one.outcome?.kind !== 'refused',
   );
   const first = Math.min(attempt.at, ...rivals.map(({ at }) => at)) - CLOCK_DIFFERENCE_MS;
   const since = Math.floor(first / SECOND) * SECOND;
   const seen = await find(since);
   if (!Array.isArray(seen)) return seen;
   // Each of them has a record of its own: only when there is one for all, this one has arrived.
-  return new Set(seen).size >= Math.max(1, rivals.length) && seen;
+  return new Set(seen).size > rivals.length && seen;
 }
 
 /** Null when the records couldn't be read. */

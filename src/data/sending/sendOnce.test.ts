@@ -87,7 +87,9 @@ function hurry() {
 describe('however often it is tapped', () => {
   test('one request leaves, and the last tap of the burst counts', async () => {
     const tap = (volume: string) => sendOnce(order({ body: { ...ORDER, volume }, pause: 300 }));
-    const outcomes = await Promise.all([tap('0.01'), tap('0.02'), tap('0.03')]);
+    const taps = [tap('0.01'), tap('0.02'), tap('0.03')];
+    expect(writtenDown()).toMatchObject([{ hasLeft: false }]);
+    const outcomes = await Promise.all(taps);
     expect(outcomes).toMatchObject([null, null, { kind: 'placed', data: [expect.any(String)] }]);
     expect(ordersAtExchange().map(({ volume }) => String(volume))).toEqual(['0.03']);
   });
@@ -315,6 +317,18 @@ describe('what outlives the page or the session', () => {
       expect(writtenDown().map(({ isOpen }) => isOpen)).toEqual([false, false]),
     );
     expect(told).not.toHaveBeenCalled();
+  });
+
+  test('who has tapped hears that nothing has left when the app ended before', async () => {
+    await secureStore().set('onItsWay:old', JSON.stringify(leftOpen({ hasLeft: false })));
+    resumeSending();
+    await vi.waitFor(() =>
+      expect(told).toHaveBeenCalledWith(
+        expect.objectContaining({ message: l10nTranslate('sending_droppedTips') }),
+      ),
+    );
+    await vi.waitFor(() => expect(writtenDown()).toEqual([]));
+    expect(await sendOnce(order())).toMatchObject({ kind: 'placed' });
   });
 
   test('what an earlier version has written down is still told', async () => {

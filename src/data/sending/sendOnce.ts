@@ -10,7 +10,14 @@ import {
 } from '@/net/http';
 import { hasNetwork, networkStatus } from '@/net/networkMonitor';
 import { currentSession, isCurrent, refreshSignedInUser } from '@/session';
-import { type Attempt, beginAttempt, closeAttempt, forgetAttempt, keepOutcome } from './attempts';
+import {
+  type Attempt,
+  beginAttempt,
+  closeAttempt,
+  forgetAttempt,
+  keepOutcome,
+  noteTap,
+} from './attempts';
 import type { LookUp } from './lookUp';
 import { type Outcome, outcomeOf } from './outcome';
 import { keepAlive } from './ownership';
@@ -111,7 +118,12 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
   const turn = beginTurn(key, isTap);
   if (turn === 'sameTap') return null;
   if (turn === 'busy') return end({ kind: 'busy' });
+  const { kind, wanted } = action.find;
+  const fields = { id: newIdentity(), uid: session.uid, key, kind, wanted, mayRepeat };
+  const letGo = keepAlive(fields.id);
+  let attempt: Attempt | null = null;
   try {
+    if (pause > 0 || mayLeave) noteTap(fields);
     if (pause > 0) await new Promise((resolve) => setTimeout(resolve, pause));
     if (!turn.isLatest() || !isCurrent(session)) return null;
     turn.enter('sending');
@@ -132,18 +144,17 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
       if (!responseIsSuccess({ code })) return end({ kind: 'refused', code, message: msg });
     }
     if (!isInTime()) return end({ kind: 'dropped' });
-    const { kind, wanted } = action.find;
-    const id = newIdentity();
-    const letGo = keepAlive(id);
-    const attempt = await beginAttempt({ id, uid: session.uid, key, kind, wanted, mayRepeat });
-    if (!isCurrent(session) || !isInTime()) {
-      forgetAttempt(attempt);
-      letGo();
-      return isCurrent(session) ? end({ kind: 'dropped' }) : null;
-    }
+    const leaving = await beginAttempt(fields);
+    if (!isCurrent(session)) return null;
+    if (!isInTime()) return end({ kind: 'dropped' });
+    attempt = leaving;
     return await send(action, attempt, session, turn, letGo);
   } finally {
     turn.end();
+    if (!attempt) {
+      forgetAttempt(fields);
+      letGo();
+    }
   }
 }
 

@@ -18,6 +18,8 @@ const messageOf = (outcome: Outcome, { placed, unknown, openRecords }: LookUp): 
     case 'unknown':
       if (unknown) return unknown();
       return l10nTranslate(openRecords ? 'sending_unknownTips' : 'sending_unknownSetting');
+    case 'dropped':
+      return l10nTranslate('sending_droppedTips');
     default:
       return null;
   }
@@ -38,7 +40,8 @@ export async function tellLater(attempt: Attempt, lookUp: LookUp, outcome: Outco
   });
 }
 
-async function show({ title, openRecords, patience }: LookUp, outcome: Outcome, message: string) {
+async function show({ title, patience, ...lookUp }: LookUp, outcome: Outcome, message: string) {
+  const openRecords = outcome.kind === 'dropped' ? null : lookUp.openRecords;
   if (outcome.kind === 'placed' && patience <= SHORT_PATIENCE_MS) {
     return new Promise<void>((onRead) =>
       showToast(`${title()}: ${message}`, 'success', { onRead }),
