@@ -44,6 +44,7 @@ export function AddSymbolsScreen() {
       bar={<SearchBar autoFocus value={text} onChange={setText} onCancel={() => close()} />}
       footer={<Button label={t('market_save')} onClick={save} />}
     >
+      <h1 className="sr-only">{t('common_homeSearch')}</h1>
       {text.trim() !== '' && (
         <FoundSymbols
           keyword={text.trim()}

@@ -2,6 +2,7 @@ import { type Listed, useFullTicker, useSymbolName } from '@/data/markets';
 import { useText } from '@/texts';
 import { ChangeText } from '@/ui-kit/Change/ChangeText';
 import { PriceText } from '@/ui-kit/Price/PriceText';
+import { reachable } from '@/ui-kit/scrolling/reachable';
 import { priceChangeColour } from '@/ui-kit/theme/priceColours';
 import { SymbolName, usePricePrecision } from '@/views/markets';
 import { useDayFigures } from './DayFigures';
@@ -27,7 +28,10 @@ export function DayBand(listed: Listed) {
           <ChangeText rate={rate} className="text-12" />
         </p>
       </div>
-      <dl className="ms-auto flex gap-4 overflow-x-auto text-11 [scrollbar-width:none]">
+      <dl
+        {...reachable}
+        className="ms-auto flex gap-4 overflow-x-auto text-11 [scrollbar-width:none]"
+      >
         <Figure label={t('market_kLine24hHigh')} value={high} />
         <Figure label={t('market_kLine24hLow')} value={low} />
         <Figure label={t('market_dealVol24', { coin: base })} value={volume} />

@@ -6,6 +6,7 @@ import {
   vipNumberOf,
 } from '@/data/membership';
 import { useText } from '@/texts';
+import { reachable } from '@/ui-kit/scrolling/reachable';
 import { onward } from '@/ui-kit/theme/onward';
 import { VipTag } from '@/views/membership';
 import { amountText, rateText } from '../figures';
@@ -47,7 +48,7 @@ export function FeeTable({ levels, market, ownLevelId }: FeeTableProps) {
   const isSpot = market === 'spot';
   return (
     <>
-      <div ref={attach} onScroll={follow} className="fee-table-scroller">
+      <div {...reachable} ref={attach} onScroll={follow} className="fee-table-scroller">
         <table className="fee-table">
           <thead>
             <tr>

@@ -23,6 +23,7 @@ const closeKeyboard = () => (document.activeElement as HTMLElement | null)?.blur
 
 /** One field for markets, functions, products, activities and announcements. */
 export function SearchScreen({ content }: { readonly content: string }) {
+  const t = useText();
   const { close } = usePage();
   const [text, setText] = useState(content.slice(0, LONGEST));
   const again = (query: string) => {
@@ -45,6 +46,7 @@ export function SearchScreen({ content }: { readonly content: string }) {
         />
       }
     >
+      <h1 className="sr-only">{t('common_homeSearch')}</h1>
       {isIdle ? (
         <>
           <RecentSearches onChoose={again} />
