@@ -16,6 +16,7 @@ export type { AppLocation, PageArguments, PageExtra } from './routes/routeTable'
 export { type FeatureRoutes, installScreens, provideOtherScreens } from './routes/screens';
 export { loadTopScreen, startNavigation } from './startNavigation';
 export { Gliding } from './view/Gliding';
+export { keepFocus } from './view/keepFocus';
 export { usePage } from './view/PageContext';
 export { PageStack } from './view/PageStack';
 export { ScreenErrorBoundary } from './view/ScreenErrorBoundary';

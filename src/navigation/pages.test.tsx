@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
 import { useOverlay } from '@/ui-kit/overlays/useOverlay';
@@ -18,6 +18,7 @@ import {
 import { mayInterrupt } from './interruptions';
 import { stackedPages, topPage } from './stack/pageStack';
 import { openPages } from './testing/openPages';
+import { keepFocus } from './view/keepFocus';
 
 const session = { isSignedIn: false };
 const running = vi.fn();
@@ -375,6 +376,7 @@ test('a page has the name of its heading, and whoever can’t see it hears that 
 
 test('a pressed button that is switched off or goes leaves the focus where it was', async () => {
   installScreens({ '/currency': async () => OrderScreen });
+  onTestFinished(keepFocus());
   await openPages('/currency');
   const pressed = (name: string) => page.getByRole('button', { name });
   const list = page.getByRole('main');

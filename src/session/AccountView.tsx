@@ -1,7 +1,7 @@
 import { QueryClientContext } from '@tanstack/react-query';
 import { type ReactNode, useEffect, useState } from 'react';
 import { useStore } from 'zustand';
-import { askFailedAgain, queries } from '@/net/http';
+import { queries } from '@/net/http';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 import { useSession } from './useSession';
 
@@ -33,7 +33,9 @@ function OneUser({ children }: { readonly children: ReactNode }) {
   const uid = useSession((session) => session.uid);
   const [firstUid] = useState(uid);
   // No page has to see to it that what has failed comes after all.
-  useIntervalTask(SECONDS, () => queryClient && askFailedAgain(queryClient), { firstCounter: 1 });
+  useIntervalTask(SECONDS, () => queryClient && queries.getState().askFailedAgain?.(queryClient), {
+    firstCounter: 1,
+  });
 
   useEffect(() => {
     // A guest who signs in keeps the open pages; what they show may differ for a user.

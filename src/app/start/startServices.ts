@@ -6,7 +6,7 @@ import { watchCustomerService } from '@/data/support';
 import { startFloatingWindow } from '@/features/floatingWindow';
 import { preloadKline } from '@/features/kline';
 import { scanAndOpen } from '@/features/scan';
-import { dispatchDeepLink, push } from '@/navigation';
+import { dispatchDeepLink, keepFocus, push } from '@/navigation';
 import { watchDomains } from '@/net/domains';
 import { startNetworkMonitor } from '@/net/networkMonitor';
 import { startTextUpdates } from '@/net/textPacks';
@@ -62,6 +62,7 @@ export async function startServices(whenFilled: Promise<void>): Promise<void> {
     { name: 'push_notification', action: startPush },
     { name: 'app_shortcuts', action: startShortcuts },
     { name: 'network_monitor', action: startNetworkMonitor },
+    { name: 'focus', action: async () => void keepFocus() },
     { name: 'domains', action: async () => watchDomains() },
   ]);
   await whenFilled;

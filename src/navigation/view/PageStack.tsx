@@ -1,8 +1,7 @@
-import { useEffect, useRef } from 'react';
+import { useRef } from 'react';
 import { useStore } from 'zustand';
 import type { Page } from '../stack/Page';
 import { type Move, pageStack } from '../stack/pageStack';
-import { keepFocus } from './keepFocus';
 import { usePageMove } from './movePages';
 import { StackedPage } from './StackedPage';
 import { SwipeEdge } from './SwipeEdge';
@@ -26,7 +25,6 @@ export function PageStack({ edgeSwipe = false }: PageStackProps) {
   const { pages, move } = useStore(pageStack);
   const element = useRef<HTMLDivElement>(null);
   usePageMove(element, move);
-  useEffect(keepFocus, []);
 
   const top = pages.at(-1);
   const visible = [top?.key, move?.page.key, move?.below.key];

@@ -1,6 +1,8 @@
 import { QueryClient } from '@tanstack/react-query';
 import { isLost, RequestError } from './ApiResult';
 
+export { askFailedAgain } from './askUnseen';
+
 /** The exchange may answer the next time. */
 const mayPass = (error: Error) => !(error instanceof RequestError) || isLost(error);
 

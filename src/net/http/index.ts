@@ -7,7 +7,7 @@ export {
   responseIsSuccess,
 } from './ApiResult';
 export { askLatest } from './askLatest';
-export { askFailedAgain, askUnseen } from './askUnseen';
+export { askUnseen } from './askUnseen';
 export { createQueryClient, untilLoaded } from './createQueryClient';
 export { debugProxyOption, startDebugProxy } from './debugProxy';
 export { openStream } from './openStream';

@@ -1,18 +1,19 @@
 import { createStore } from 'zustand/vanilla';
-import type { createQueryClient } from './createQueryClient';
+import type { askFailedAgain, createQueryClient } from './createQueryClient';
 
 interface Queries {
-  /** Null until `loadQueries` has ended. */
+  /** Both are null until `loadQueries` has ended. */
   readonly createClient: typeof createQueryClient | null;
+  readonly askFailedAgain: typeof askFailedAgain | null;
 }
 
-export const queries = createStore<Queries>(() => ({ createClient: null }));
+export const queries = createStore<Queries>(() => ({ createClient: null, askFailedAgain: null }));
 
 /**
  * A guest's first screen shows live data only, and is there sooner without what keeps the answers
  * of the exchange. All that asks with `useQuery` comes later, and its loader waits for this.
  */
 export async function loadQueries(): Promise<void> {
-  const { createQueryClient: createClient } = await import('./createQueryClient');
-  queries.setState({ createClient });
+  const { createQueryClient: createClient, askFailedAgain } = await import('./createQueryClient');
+  queries.setState({ createClient, askFailedAgain });
 }

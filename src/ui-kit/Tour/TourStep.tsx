@@ -1,4 +1,6 @@
 import { type ReactElement, useEffect, useRef } from 'react';
+import { lateHost } from '../overlays/lateHost';
+import { TourHost } from './TourHost';
 import { addTourStep, type TourStepOptions } from './tour';
 
 interface TourStepProps extends TourStepOptions {
@@ -9,6 +11,7 @@ interface TourStepProps extends TourStepOptions {
 /** Wrapped around a part of a screen, it makes a step of a tour. `startTour(group)` begins it. */
 export function TourStep({ children, ...step }: TourStepProps) {
   const frame = useRef<HTMLDivElement>(null);
+  useEffect(() => lateHost.setState({ TourHost }), []);
   // After every render: what the card says may have changed.
   useEffect(() => addTourStep({ ...step, frame }));
   return (
