@@ -50,7 +50,6 @@ export function copySettings(call: SignedInCall) {
     stopLossRatio: String(ratios.stopLoss),
     subAccountBalance: copy.balance.toString(),
     autoFollowNewPairs: Number(followsNew),
-    isRemoved: copy.isRemoved,
   };
 }
 

@@ -1,6 +1,5 @@
 import { badParameter, integerField } from '../../../http/readBody';
 import type { SignedInCall } from '../../../http/route';
-import { copiesOf } from '../copies/Copy';
 import type { Leader, Privacy } from './Leader';
 
 const PERIODS = [7, 15, 30, 180];
@@ -16,5 +15,6 @@ export function periodField(fields: Record<string, unknown>, name: string): numb
 export const mayISee = ({ account }: SignedInCall, { uid, shows }: Leader, what: keyof Privacy) =>
   shows[what] || uid === account.uid;
 
-export const isFollowed = ({ exchange, account }: SignedInCall, leader: Leader) =>
-  copiesOf(exchange, account).some((copy) => copy.leader === leader && copy.isRunning);
+/** Not by whom he has removed, though the copy may still hold something. */
+export const isFollowed = ({ account }: SignedInCall, leader: Leader) =>
+  leader.presentCopies().some(({ follower }) => follower === account);

@@ -149,12 +149,10 @@ test('who is removed keeps what is open; who stops leading ends all copies', asy
   await lead(60_000, '1000');
   expect((await asLeader('cancel-leader')).code).toBe('37015');
   expect((await asLeader(`follower/remove?followerUid=${FOLLOWER}`)).code).toBe('0');
-  expect(await seenProfile()).toMatchObject({ followers: 0, isFollowed: true });
+  expect(await seenProfile()).toMatchObject({ followers: 0, isFollowed: false });
+  expect((await dataOf('follower/contract/current/list')).total).toBe(1);
   const addition = { leaderUid: LEADER, amount: '10', updateType: 1 };
   expect((await ask('follower/update-follow-amount', addition)).code).toBe('37018');
-  expect(await dataOf('follower/query-info', { leaderUid: LEADER })).toMatchObject({
-    isRemoved: true,
-  });
   await lead(60_000, '1000');
   const open = await dataOf(`follower/contract/current/position?leaderUid=${LEADER}`);
   expect(open.list).toMatchObject([{ volume: '100' }]);

@@ -1,4 +1,4 @@
-import { decimalOrNull, flag, optional, record } from '@/lib/read';
+import { decimalOrNull, record } from '@/lib/read';
 import { isOne, pairNames } from '../leaders/LeaderProfile';
 
 /** How the user copies one lead trader, under the exchange's own names. */
@@ -12,8 +12,6 @@ export interface CopySettings {
   readonly stopLossRatio: string | null;
   /** What the copy's account holds, in USDT. */
   readonly subAccountBalance: string | null;
-  /** By the lead trader: nothing new is copied, and the copy ends with its last open position. */
-  readonly isRemoved: boolean;
 }
 
 export const readCopySettings = record<CopySettings>({
@@ -22,5 +20,4 @@ export const readCopySettings = record<CopySettings>({
   takeProfitRatio: decimalOrNull,
   stopLossRatio: decimalOrNull,
   subAccountBalance: decimalOrNull,
-  isRemoved: optional(flag, false),
 });

@@ -8,14 +8,11 @@ import { askFirst } from '../recordPages';
 import type { CopySettings } from './CopySettings';
 import { askCopySettings } from './copyDetails';
 import { askCopyPositions } from './copyPositions';
-import { askCurrentCopies, capitalFlowOf } from './copyRecords';
+import { capitalFlowOf, isCopied } from './copyRecords';
 
 interface OfLeader {
   readonly uid: string;
 }
-
-const isCopied = async (uid: string) =>
-  (await askCurrentCopies()).some(({ leaderUid }) => leaderUid === uid);
 
 const openCopy = ({ uid }: OfLeader) => push('/futuresCopierCurrentCopyDetailsScreen', { uid });
 

@@ -61,7 +61,8 @@ const ended = {
 
 export const historyCopies = copyingList({ ...ended, idOf: ({ place }) => place });
 
-export const askCurrentCopies = () => askAll({ ...current, size: 100 });
+export const isCopied = async (leaderUid: string, signal?: AbortSignal): Promise<boolean> =>
+  (await askAll({ ...current, size: 100 }, signal)).some((copy) => copy.leaderUid === leaderUid);
 
 /** What copying has brought: one lead trader's copies, or all of them. */
 const readCopyResult = record(amounts);

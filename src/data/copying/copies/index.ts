@@ -23,4 +23,5 @@ export {
   endedResult,
   historyCopies,
 } from './copyRecords';
+export { copyState, useCopyState } from './copyState';
 export { useLiveCopies } from './useLiveCopies';

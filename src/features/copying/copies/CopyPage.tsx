@@ -3,10 +3,10 @@ import { type ReactNode, useState } from 'react';
 import {
   copyHistoryPositions,
   copyResult,
+  copyState,
   endedResult,
   useLiveCopies,
 } from '@/data/copying/copies';
-import { leaderProfile } from '@/data/copying/leaders';
 import { usePage } from '@/navigation';
 import { useText } from '@/texts';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
@@ -85,6 +85,6 @@ export function CopyPage({ uid, parts, isRunning, footer }: CopyPageProps) {
 
 /** By the lead trader, or on another phone. What was known before this page can be older than the copy. */
 function useHasEnded(uid: string): boolean {
-  const { data, isSuccess, isFetchedAfterMount } = useQuery(leaderProfile(uid));
-  return isSuccess && isFetchedAfterMount && data?.isFollowed === false;
+  const { data, isFetchedAfterMount } = useQuery(copyState(uid));
+  return isFetchedAfterMount && data === 'none';
 }

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openApp } from '@/app/testing/openApp';
-import { type CopyTerms, startingCopy } from '@/data/copying/copies';
+import { askCopyPositions, type CopyTerms, startingCopy } from '@/data/copying/copies';
 import { askLeaderProfile } from '@/data/copying/leaders';
 import { reloadSymbols } from '@/data/markets';
 import { openExchange } from '@/net/http/testing/openExchange';
@@ -64,6 +64,16 @@ test('the records of a new copy are that copy, or its trader where there is none
   await expect.element(app.getByRole('button', { name: '立即跟单' })).toBeVisible();
 });
 
+test('a copy that the lead trader ends runs on, and can be ended, while it holds something', async () => {
+  await exchange.begin('copy near its end');
+  await exchange.begin('removed follower');
+  const app = await openCopy();
+  await expect.element(app.getByText(/带单员已将您移除/)).toBeVisible();
+  await app.getByRole('button', { name: '取消跟单' }).click();
+  await app.getByRole('button', { name: '确认' }).click();
+  await expect.poll(async () => (await askCopyPositions(LEADER)).length).toBe(0);
+});
+
 test('whom the lead trader has removed can put in no more money', async () => {
   await exchange.begin('copy near its end');
   await exchange.begin('removed follower');
@@ -71,6 +81,9 @@ test('whom the lead trader has removed can put in no more money', async () => {
   await expect.element(app.getByText(/带单员已将您移除/)).toBeVisible();
   await expect.element(app.getByRole('button', { name: '更新' })).toBeVisible();
   await expect.element(app.getByRole('button', { name: '调整' })).not.toBeInTheDocument();
+  // Whoever changes a copy doesn't find himself beginning a new one.
+  await exchange.begin('stopped trader');
+  await expect.element(app.getByText(/该跟单已结束/), { timeout: 15_000 }).toBeVisible();
 });
 
 test('an update doesn’t undo what was changed elsewhere since it was shown', async () => {

@@ -1,4 +1,4 @@
-import type { CopySettings } from '@/data/copying/copies';
+import { type CopySettings, useCopyState } from '@/data/copying/copies';
 import { useCoin } from '@/data/markets';
 import { COPY_AMOUNT_DECIMALS } from '@/lib/copying';
 import { formatDecimal } from '@/lib/numbers';
@@ -49,14 +49,15 @@ interface PresentAmountProps {
 export function PresentAmount({ uid, settings }: PresentAmountProps) {
   const t = useText();
   const places = useCoin('USDT')?.showPrecision ?? 2;
-  const { subAccountBalance: amount, isRemoved } = settings;
+  const { subAccountBalance: amount } = settings;
+  const isEnding = useCopyState(uid) === 'ending';
   return (
     <LabelFigure
       size="large"
       label={<AmountLabel />}
       value={amount === null ? '--' : `${formatDecimal(amount, places)} USDT`}
       trailing={
-        !isRemoved && (
+        !isEnding && (
           <Button
             kind="tonal"
             size="extraSmall"

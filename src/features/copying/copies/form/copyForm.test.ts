@@ -12,7 +12,6 @@ const settings: CopySettings = {
   takeProfitRatio: '35',
   stopLossRatio: '0',
   subAccountBalance: '1234.500001',
-  isRemoved: false,
 };
 
 test('a new copy takes exactly what was typed, and all that the trader leads', () => {

@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
-import { copySettings, useLiveCopies } from '@/data/copying/copies';
+import { useState } from 'react';
+import { copySettings, copyState, useCopyState, useLiveCopies } from '@/data/copying/copies';
 import { leaderProfile, traderApplyStatus } from '@/data/copying/leaders';
 import type { PageArguments } from '@/navigation';
 import { useText } from '@/texts';
@@ -16,11 +17,13 @@ export function FollowScreen({ uid }: PageArguments<'/futuresCopierEditCopyScree
   const t = useText();
   useLiveCopies();
   const { data: profile, error, refetch } = useQuery(leaderProfile(uid));
-  const isFollowed = profile?.isFollowed === true;
-  const copy = useQuery({ ...copySettings(uid), enabled: isFollowed });
+  const state = useCopyState(uid);
+  const isCopied = state !== undefined && state !== 'none';
+  const hasEnded = useHasEnded(uid);
+  const copy = useQuery({ ...copySettings(uid), enabled: isCopied });
   const symbols = useLeaderSymbols(profile);
-  const settings = isFollowed ? copy.data : null;
-  const canCopy = profile && (isFollowed || traderApplyStatus(profile) === 'isTrader');
+  const settings = isCopied ? copy.data : null;
+  const canCopy = profile && !hasEnded && (isCopied || traderApplyStatus(profile) === 'isTrader');
   // What isn't known yet would be wiped or taken for "all" by whoever confirms too early.
   if (canCopy && symbols && settings !== undefined) {
     return <CopyForm profile={profile} symbols={symbols} settings={settings} />;
@@ -29,7 +32,10 @@ export function FollowScreen({ uid }: PageArguments<'/futuresCopierEditCopyScree
   return (
     <PageFrame bar={<NavigationBar title={t('trade_smartCopy')} />}>
       {profile !== undefined && !canCopy && (
-        <EmptyState text={t('trade_leadsNoMore')} className="py-20" />
+        <EmptyState
+          text={t(hasEnded ? 'trade_copyHasEnded' : 'trade_leadsNoMore')}
+          className="py-20"
+        />
       )}
       {(profile === undefined || canCopy) &&
         (failure ? (
@@ -39,4 +45,12 @@ export function FollowScreen({ uid }: PageArguments<'/futuresCopierEditCopyScree
         ))}
     </PageFrame>
   );
+}
+
+/** Whoever changes a copy that ends meanwhile doesn't find himself beginning a new one. */
+function useHasEnded(uid: string): boolean {
+  const { data: state, isFetchedAfterMount } = useQuery(copyState(uid));
+  const [wasCopied, setWasCopied] = useState(false);
+  if (!wasCopied && isFetchedAfterMount && state && state !== 'none') setWasCopied(true);
+  return wasCopied && state === 'none';
 }

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { endingKey } from '@/data/copying/copies';
+import { endingKey, useCopyState } from '@/data/copying/copies';
 import { type LeaderProfile, leaderProfile, traderApplyStatus } from '@/data/copying/leaders';
 import { useIsSending } from '@/data/sending';
 import { useText } from '@/texts';
@@ -24,7 +24,8 @@ interface LeaderHeadProps {
 export function LeaderHead({ uid, isCopied, onEnded }: LeaderHeadProps) {
   const t = useText();
   const { data: profile, isError } = useQuery(leaderProfile(uid));
-  const canEnd = isCopied !== false && (profile?.isFollowed ?? isCopied);
+  const state = useCopyState(uid);
+  const canEnd = isCopied !== false && (state ? state !== 'none' : isCopied);
   const action = canEnd && <EndButton uid={uid} onEnded={onEnded} />;
   if (profile === undefined && !isError) {
     return (

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { useLiveCopies } from '@/data/copying/copies';
+import { useCopyState, useLiveCopies } from '@/data/copying/copies';
 import {
   type LeaderProfile,
   leaderProfile,
@@ -51,10 +51,11 @@ interface FollowButtonProps {
 function FollowButton({ profile, leads }: FollowButtonProps) {
   const t = useText();
   const { close } = usePage();
-  const { uid, isFollowed } = profile;
+  const { uid } = profile;
+  const state = useCopyState(uid);
   const { data: own, isError } = useOwnLeaderProfile();
   const status = traderApplyStatus(own ?? null);
-  if (isFollowed) {
+  if (state && state !== 'none') {
     return (
       <Button
         label={t('trade_copyDetails')}

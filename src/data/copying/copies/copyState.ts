@@ -1,0 +1,26 @@
+import { queryOptions, useQuery } from '@tanstack/react-query';
+import { askLeaderProfile, leaderProfile } from '../leaders/leaderProfiles';
+import { copyingKey } from '../recordPages';
+import { isCopied } from './copyRecords';
+
+/** `ending`: the lead trader has removed the user, and the copy waits for its last open position. */
+export type CopyState = 'none' | 'running' | 'ending';
+
+/** Whom he has removed no longer follows him, though his copy is still among those that run. */
+export const copyState = (leaderUid: string) =>
+  queryOptions({
+    queryKey: [copyingKey, 'state', leaderUid],
+    staleTime: 0,
+    queryFn: async ({ signal }): Promise<CopyState> => {
+      if ((await askLeaderProfile(leaderUid, signal))?.isFollowed) return 'running';
+      return (await isCopied(leaderUid, signal)) ? 'ending' : 'none';
+    },
+  });
+
+/** How the user's copy of a lead trader stands. Until that is known, his profile tells what it can. */
+export function useCopyState(leaderUid: string): CopyState | undefined {
+  const { data: state } = useQuery(copyState(leaderUid));
+  const { data: profile } = useQuery(leaderProfile(leaderUid));
+  if (state || !profile) return state;
+  return profile.isFollowed ? 'running' : 'none';
+}
