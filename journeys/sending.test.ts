@@ -114,7 +114,7 @@ test('who sends again at once, after the phone has killed the app, has one order
   const profile = mkdtempSync(join(tmpdir(), 'phone-'));
   onTestFinished(() => rmSync(profile, { recursive: true, force: true, maxRetries: 5 }));
   const phone = await openTrading(profile);
-  phone.begin('slow gateway', { path: CREATE, seconds: 12 });
+  phone.begin('slow gateway', { path: CREATE, seconds: 50 });
   await enterOrder(phone.page, '50000', '0.01');
   const hasLeft = phone.page.waitForRequest((request) => request.url().includes(CREATE));
   await button(phone.page, '买入 BTC').tap();
@@ -128,7 +128,9 @@ test('who sends again at once, after the phone has killed the app, has one order
   const { page } = await phone.openAnother('/');
   await button(page, '现货').tap();
   await enterOrder(page, '50000', '0.01');
-  await button(page, '买入 BTC').tap();
+  await button(page, '买入 BTC').tap({ force: true });
+  await settle(page);
+  phone.exchange.clock.moveOn(50_000);
   await dialog(page, '现货委托 BTCUSDT').waitFor();
   await button(page, '稍后').tap();
   expect(ordersOf(phone)).toHaveLength(1);
