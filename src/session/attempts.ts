@@ -27,6 +27,8 @@ export function attemptsAt(keyOf: (uid: string) => string) {
       await secureStore().set(key(), String(rest));
       return rest;
     },
-    restore: () => secureStore().remove(key()),
+    async restore(): Promise<void> {
+      if (secureStore().get(key()) !== null) await secureStore().remove(key());
+    },
   };
 }

@@ -1,3 +1,4 @@
+import { withinTime } from '@/lib/withinTime';
 import { returnToPageBefore } from '@/navigation';
 import { type ApiResult, responseIsSuccess } from '@/net/http';
 import {
@@ -22,6 +23,8 @@ interface Typed {
   readonly account: Account;
   readonly passwordVerifier: Promise<string | null>;
 }
+
+const PATIENCE_MS = 500;
 
 type Issued = ApiResult<{ readonly token: string }>;
 
@@ -57,8 +60,9 @@ export async function signInWithToken(
   }
   if (typed) {
     lastAccount.set(typed.account);
-    // It takes a busy phone seconds: a reload in that time would find the sign-in page again.
-    void storePasswordVerifier(typed.passwordVerifier);
+    // It is there by now, or takes a busy phone seconds: a reload would find the sign-in page again.
+    const stored = storePasswordVerifier(typed.passwordVerifier);
+    await withinTime(stored, PATIENCE_MS).catch(() => {});
   }
   return true;
 }
