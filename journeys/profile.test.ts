@@ -67,6 +67,7 @@ test('a user takes another name, face and language, and both are there after a r
   await upload(page, () => button(page, '上传头像').tap(), '从相册中选择');
   await button(page, '头像 1').last().tap();
   await button(page, '确定').tap();
+  await page.getByRole('heading', { name: '修改头像' }).waitFor({ state: 'detached' });
   await button(page, '返回').last().tap();
   await expect
     .poll(() => page.locator('img[src^="blob:"], img[src*="/static/face/"]').count())

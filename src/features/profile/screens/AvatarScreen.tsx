@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { pop } from '@/navigation';
+import { usePage } from '@/navigation';
 import { refreshSignedInUser } from '@/session';
 import { useText } from '@/texts';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
@@ -20,6 +20,7 @@ import { type Face, facesQuery } from '../queries';
 /** The user's picture: one of the exchange's, or one of their own. */
 export function AvatarScreen() {
   const t = useText();
+  const { close } = usePage();
   const faces = useQuery(facesQuery);
   const [tab, setTab] = useState<'default' | 'own'>('default');
   const [chosen, setChosen] = useState('');
@@ -33,7 +34,7 @@ export function AvatarScreen() {
     });
     if (outcome?.kind !== 'placed') return;
     void refreshSignedInUser();
-    pop();
+    close();
   };
   const beginDeleting = () => {
     setDeleting(true);
