@@ -8,7 +8,7 @@ import {
   refusesSession,
   responseIsSuccess,
 } from '@/net/http';
-import { hasNetwork, networkStatus } from '@/net/networkMonitor';
+import { watchLeaving } from '@/net/networkMonitor';
 import { currentSession, isCurrent, refreshSignedInUser } from '@/session';
 import {
   type Attempt,
@@ -73,14 +73,16 @@ export interface Action<T> {
   readonly mayRepeat?: boolean;
   /** Asked right before it leaves. Who answers false has told the user why. */
   readonly mayLeave?: () => Promise<boolean>;
+  /**
+   * For an exchange that says yes to what it has carried out in part: what has come of it, in words.
+   * They wait for the user, too, if the app ends before he has read them.
+   */
+  readonly instead?: (data: T) => string | undefined;
   /** Called when the answer is lost, and looking for the record begins. */
   readonly onSearch?: () => void;
   /** Says what came of it, and ends when the user has read that: until then it isn't over. */
   readonly tell?: (outcome: Outcome<T>) => unknown;
 }
-
-/** Without a network a request fails right here, in no time. */
-const AT_ONCE_MS = 500;
 
 let lastIdentity = 0;
 
@@ -89,8 +91,6 @@ function newIdentity(): string {
   lastIdentity = Math.max(Date.now(), lastIdentity + 1);
   return String(lastIdentity);
 }
-
-const isOffline = () => !hasNetwork(networkStatus.getState() ?? '');
 
 /**
  * No answer, one that can't be read, and trouble on the way: the exchange may have it. Its own 503
@@ -190,12 +190,15 @@ async function send<T>(
     return null;
   };
 
-  const wasOffline = isOffline();
-  const begun = Date.now();
+  const hasNeverLeft = watchLeaving();
   const result = await request(action, session, attempt.id);
   const isDone = responseIsSuccess(result) || (endsSession && refusesSession(result));
-  if (isDone) return answer({ kind: 'placed', data: result.data, message: result.msg });
-  const neverLeft = wasOffline && isOffline() && Date.now() - begun < AT_ONCE_MS;
+  if (isDone) {
+    const { data, msg: message } = result;
+    const instead = data === null ? undefined : action.instead?.(data);
+    return answer({ kind: 'placed', data, message, ...(instead && { instead }) });
+  }
+  const neverLeft = hasNeverLeft();
   if (neverLeft || !mayHaveArrived(result)) {
     // What a lost one has done before can't be done again.
     const seen = mayRepeat && find.find && !neverLeft && (await lookNow(attempt, find.find));

@@ -10,9 +10,11 @@ interface ProvenAction<T> extends Action<T> {
   readonly proof?: Proof | undefined;
 }
 
-interface Words {
+interface Words<T> {
   /** Told when it is done; without it the screen shows that itself. */
   readonly placed?: string;
+  /** In place of the short message, for what has to be read: ends when it has been. */
+  readonly onPlaced?: (data: T | null) => unknown;
   /** In place of the short message that says why nothing was done. */
   readonly onRefused?: (refusal: Refusal) => unknown;
   /** In place of the advice to look for oneself, where nobody knows what has come of it. */
@@ -27,10 +29,11 @@ const toast = (text: string | undefined, kind?: ToastKind) =>
   new Promise<void>((onRead) => showToast(text, kind, { onRead }));
 
 /** What the user must not miss stays until it has been read. Ends when he has. */
-async function tell<T>(outcome: Outcome<T>, { find }: Action<T>, words: Words): Promise<void> {
+async function tell<T>(outcome: Outcome<T>, { find }: Action<T>, words: Words<T>): Promise<void> {
   const { placed, onRefused = ({ message }) => toast(message) } = words;
   switch (outcome.kind) {
     case 'placed':
+      if (words.onPlaced) return void (await words.onPlaced(outcome.data));
       return toast(outcome.instead ?? placed, 'success');
     case 'refused':
       return void (await onRefused(outcome));
@@ -72,14 +75,14 @@ async function tell<T>(outcome: Outcome<T>, { find }: Action<T>, words: Words): 
  */
 export async function sendAndTell<T>(
   { proof, ...action }: ProvenAction<T>,
-  words: Words = {},
+  words: Words<T> = {},
 ): Promise<Outcome<T> | null> {
   return proof ? proveAndSend(proof, action, words) : sendNow(action, words);
 }
 
 async function sendNow<T>(
   action: Action<T>,
-  words: Words,
+  words: Words<T>,
   tellThis = (outcome: Outcome<T>): unknown => tell(outcome, action, words),
 ): Promise<Outcome<T> | null> {
   const uncover = words.covers ? showLoading() : () => {};
@@ -106,7 +109,7 @@ async function sendNow<T>(
 async function proveAndSend<T>(
   proof: Proof,
   action: Action<T>,
-  words: Words,
+  words: Words<T>,
 ): Promise<Outcome<T> | null> {
   const { isFinal = () => false } = words;
   let result: Promise<Outcome<T> | null> | null = null;
