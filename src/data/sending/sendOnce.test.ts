@@ -265,12 +265,14 @@ describe('what outlives the page or the session', () => {
       await isKept;
       return set(...entry);
     });
-    const outcome = sendOnce(order({ body: { ...ORDER, googleCode: '123456' }, tell }));
+    const instead = () => 'Half of it';
+    const outcome = sendOnce(order({ body: { ...ORDER, googleCode: '123456' }, tell, instead }));
     await new Promise((resolve) => setTimeout(resolve, 200));
     expect(ordersAtExchange()).toHaveLength(0);
     keep();
     await outcome;
-    expect(writtenDown()).toMatchObject([{ isOpen: true, outcome: { kind: 'placed' } }]);
+    const known = { kind: 'placed', words: 'Half of it' };
+    expect(writtenDown()).toMatchObject([{ isOpen: true, outcome: known }]);
     expect(JSON.stringify(writtenDown())).not.toContain('123456');
     read();
     await vi.waitFor(() => expect(writtenDown()).toMatchObject([{ isOpen: false }]));

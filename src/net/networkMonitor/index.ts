@@ -5,3 +5,4 @@ export {
   startNetworkMonitor,
   useIsOnline,
 } from './networkMonitor';
+export { watchLeaving } from './neverLeft';

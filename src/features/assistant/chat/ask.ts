@@ -1,4 +1,5 @@
 import { isLost, RequestError, serverNowMs } from '@/net/http';
+import { watchLeaving } from '@/net/networkMonitor';
 import { errorText, log } from '@/platform/log';
 import { l10nTranslate } from '@/texts';
 import { makeCard } from '../cards/makeCard';
@@ -34,6 +35,13 @@ const refused = (text: string): Partial<Turn> => ({
   state: 'failed',
   failure: { text: text || l10nTranslate('ai_serviceError'), isFinal: true },
 });
+
+/** For a question that hasn't left the device: it can be sent again. */
+export const notAsked = () =>
+  ({
+    state: 'failed',
+    failure: { text: l10nTranslate('ai_connectionLost'), isFinal: false },
+  }) as const;
 
 function cardIn(event: ChatEvent, key: string, { analysis }: Turn): ResultCard | null {
   const { feature, card, ctime } = event.data;
@@ -71,7 +79,9 @@ export async function ask(key: string, turn: Turn): Promise<void> {
     }
     return { card, state: 'lost' };
   }
+  const hasNeverLeft = watchLeaving();
   const outcome = await listen().catch((error): Partial<Turn> => {
+    if (hasNeverLeft()) return notAsked();
     if (error instanceof RequestError && !isLost(error)) return refused(error.msg);
     log.warning(`the assistant's answer broke off: ${errorText(error)}`);
     return { state: 'lost' };

@@ -1,5 +1,6 @@
-import { afterAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import { afterAll, beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest';
 import { connectTo } from '@/net/http/testing/connectTo';
+import { networkStatus } from '@/net/networkMonitor';
 import { stubSockets } from '@/net/streams/testing/stubSockets';
 import { secureStore } from '@/platform/secureStorage';
 import { currentSession, isSignedIn, signOutLocally } from '@/session';
@@ -143,6 +144,17 @@ describe('a question that never arrives', () => {
     // A double tap sends it once.
     await Promise.all([1, 2].map(() => askAgain(view().key, turn?.id ?? '')));
     expect(kinds(await outcome())).toEqual(['question', 'answer']);
+  });
+
+  test('for want of a network: it says so at once', async () => {
+    networkStatus.setState('none');
+    const fetched = vi.spyOn(globalThis, 'fetch').mockRejectedValue(new TypeError('offline'));
+    onTestFinished(() => {
+      networkStatus.setState(null);
+      fetched.mockRestore();
+    });
+    ask('How is BTC?');
+    await expect.poll(() => chatItems(view()).at(-1)?.kind, { timeout: 1000 }).toBe('failure');
   });
 
   test('doesn’t take the answer that the same one had before', async () => {

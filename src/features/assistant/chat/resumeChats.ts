@@ -1,6 +1,6 @@
 import { text } from '@/lib/read';
 import { storedChoice } from '@/platform/storage';
-import { l10nTranslate } from '@/texts';
+import { notAsked } from './ask';
 import type { Turn } from './ChatView';
 import { chats, showChat, shownChat } from './chats';
 import { leaveEmptyPage } from './emptyPage';
@@ -18,13 +18,8 @@ chats.subscribe(() => {
 /** What hadn't left the phone doesn't leave it hours later by itself. */
 function takenUp({ turn }: KeptQuestion): Turn {
   const hasLeft = turn.state === 'asked' || turn.state === 'lost';
-  return {
-    ...turn,
-    answer: '',
-    card: null,
-    state: hasLeft ? 'lost' : 'failed',
-    failure: hasLeft ? null : { text: l10nTranslate('ai_connectionLost'), isFinal: false },
-  };
+  const outcome = hasLeft ? ({ state: 'lost', failure: null } as const) : notAsked();
+  return { ...turn, answer: '', card: null, ...outcome };
 }
 
 /** Goes on where the user has stopped: with what is unanswered, or the last conversation. */

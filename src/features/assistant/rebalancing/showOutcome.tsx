@@ -4,17 +4,7 @@ import { Button } from '@/ui-kit/Button/Button';
 import { Icon } from '@/ui-kit/Icon';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import type { Failure } from './outcome';
-import { STEP_KINDS, STEPS } from './steps';
-
-function dimensionText(dimension: string): string {
-  if (!dimension) return l10nTranslate('ai_aiRebalanceStepLabelOther');
-  const kind = STEP_KINDS.find((one) => STEPS[one].dimension === dimension.toUpperCase());
-  return kind ? l10nTranslate(STEPS[kind].outcome) : dimension;
-}
-
-const symbolText = ({ symbol, contractId }: Failure) =>
-  symbol ||
-  l10nTranslate('ai_aiRebalanceExecuteResultContractFallback', { id: contractId ?? '--' });
+import { failureTexts, restText } from './outcomeTexts';
 
 const LOOKS = {
   done: { icon: Check, colour: 'bg-success', ground: 'bg-success/22' },
@@ -35,6 +25,7 @@ interface OutcomeProps {
 
 function Outcome({ failures, sent }: OutcomeProps) {
   const { icon, colour, ground } = lookOf(failures);
+  const rest = restText(failures, sent);
   return (
     <div className="space-y-4 pt-2 text-14">
       <h2 className="text-center font-bold text-18">
@@ -46,28 +37,21 @@ function Outcome({ failures, sent }: OutcomeProps) {
         </span>
       </div>
       {failures.length === 0 && <p>{l10nTranslate('ai_aiRebalanceExecuteResultSuccessBody')}</p>}
-      {failures.map((failure, place) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: they don't change
-        <div key={place}>
-          <p className={`font-medium ${failure.message === null ? 'text-warning' : 'text-danger'}`}>
-            {failure.message === null
-              ? symbolText(failure)
-              : l10nTranslate('ai_aiRebalanceExecuteResultFailureTitle', {
-                  symbol: symbolText(failure),
-                })}
-          </p>
-          <p>
-            {dimensionText(failure.dimension)} →{' '}
-            {failure.message === null
-              ? l10nTranslate('ai_stepUnknown')
-              : failure.message ||
-                l10nTranslate('ai_aiRebalanceExecuteResultDefaultFailureMessage')}
-          </p>
-        </div>
-      ))}
-      {failures.length > 0 && failures.length < sent && (
-        <p>{l10nTranslate('ai_partialExecution')}</p>
-      )}
+      {failures.map((failure, place) => {
+        const { title, text } = failureTexts(failure);
+        return (
+          // biome-ignore lint/suspicious/noArrayIndexKey: they don't change
+          <div key={place}>
+            <p
+              className={`font-medium ${failure.message === null ? 'text-warning' : 'text-danger'}`}
+            >
+              {title}
+            </p>
+            <p>{text}</p>
+          </div>
+        );
+      })}
+      {rest && <p>{rest}</p>}
     </div>
   );
 }

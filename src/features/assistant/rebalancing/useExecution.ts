@@ -11,6 +11,7 @@ import { followOnce } from '../cards/followOnce';
 import type { ResultCard } from '../cards/ResultCard';
 import { fetchLevels, levelsQuery, sameLevels } from './levels';
 import { type Failure, failuresIn, readAnswer, unseen } from './outcome';
+import { outcomeText } from './outcomeTexts';
 import { findHeld } from './outgoing';
 import { findRebalancing, seenSteps, tracesOf } from './rebalancing.lookUp';
 import { type LevelsByContract, rebalancingBody, type SentStep } from './request';
@@ -94,18 +95,19 @@ export function useExecution({ card, actionKey, steps, onOutcome }: Execution) {
             read: readAnswer,
             find,
             mayLeave,
+            instead: (answer) => outcomeText(failuresIn(answer, steps), steps.length),
           },
           // What is there is told with what isn't, in one place.
-          { onUnknown: () => onOutcome(unseen(steps, seen)) },
+          {
+            onPlaced: (answer) => onOutcome(answer ? failuresIn(answer, steps) : []),
+            onUnknown: () => onOutcome(unseen(steps, seen)),
+          },
         ),
       () => isUnchanged(known),
     );
     if (!outcome) return;
     reload();
     void reloadConfigs(client);
-    if (outcome.kind === 'placed') {
-      void onOutcome(outcome.data ? failuresIn(outcome.data, steps) : []);
-    }
   }
 
   return {
