@@ -39,6 +39,7 @@ export function HomeMarketList({ list }: { readonly list: TabList }) {
           {listed.map((item) => (
             <MarketRow
               lined
+              unmarked={isOwn}
               key={itemKey(item)}
               market={item.market}
               symbol={item.symbol}

@@ -19,6 +19,8 @@ export interface MarketRowLook extends Listed {
   readonly compact?: boolean;
   /** With the way that the price has gone in the last day. */
   readonly lined?: boolean;
+  /** Among favourites alone the star says nothing. */
+  readonly unmarked?: boolean;
 }
 
 interface MarketRowContentProps extends MarketRowLook {
@@ -33,6 +35,7 @@ export function MarketRowContent({
   badge,
   compact = false,
   lined = false,
+  unmarked = false,
   hasSign,
 }: MarketRowContentProps) {
   const Price = compact ? RowPrice : RowPriceWithValue;
@@ -43,7 +46,7 @@ export function MarketRowContent({
       <span className="min-w-0 flex-1">
         <SymbolName badges market={market} symbol={symbol} className="text-14" />
         <span className="mt-0.5 flex h-4 items-center gap-1 text-11 text-tertiary tabular-nums">
-          <ColourMark market={market} symbol={symbol} />
+          {!unmarked && <ColourMark market={market} symbol={symbol} />}
           {note ? (
             <span className="truncate">{note}</span>
           ) : (
