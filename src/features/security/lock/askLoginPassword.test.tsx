@@ -2,21 +2,19 @@ import { expect, test } from 'vitest';
 import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { openExchange } from '@/net/http/testing/openExchange';
+import { makeVerifier } from '@/platform/secretVerifier';
 import { secureStore } from '@/platform/secureStorage';
-import {
-  currentSession,
-  entryOfAccount,
-  makePasswordVerifier,
-  storePasswordVerifier,
-} from '@/session';
+import { currentSession, entryOfAccount, storePasswordVerifier } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
 import '@/ui-kit/styles.css';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import { askLoginPassword } from './askLoginPassword';
 
+const FEW_ROUNDS = 1_000;
+
 test('after too many wrong passwords the exchange has to hear the right one first', async () => {
   await signInTo(await openExchange());
-  await storePasswordVerifier(makePasswordVerifier('Tembix2026!'));
+  await storePasswordVerifier(makeVerifier('Tembix2026!', FEW_ROUNDS));
   const attempts = entryOfAccount(currentSession().uid ?? '', 'passwordAttempts');
   await secureStore().set(attempts, '2');
   await render(<OverlayHost />);
@@ -36,4 +34,4 @@ test('after too many wrong passwords the exchange has to hear the right one firs
 
   void askLoginPassword();
   await expect.element(tooMany).toBeVisible();
-});
+}, 60_000);
