@@ -54,3 +54,18 @@ test('who finds the app locked reads no message of its user', async () => {
       .filter((element) => element.checkVisibility());
   await expect.poll(shown).toEqual([]);
 });
+
+test('what came of something stays until somebody can look', async () => {
+  const { rerender } = await render(<OverlayHost isLocked />);
+  const onRead = vi.fn();
+  showToast('Sold 2 BTC', 'success', { onRead });
+  showToast('No network');
+  showToast('Sold 3 BTC', 'success', { onRead });
+  expect(onRead).not.toHaveBeenCalled();
+  await rerender(<OverlayHost />);
+  await expect.element(message('Sold 2 BTC')).toBeVisible();
+  vi.advanceTimersByTime(2000);
+  await expect.element(message('Sold 3 BTC')).toBeVisible();
+  vi.advanceTimersByTime(2000);
+  expect(onRead).toHaveBeenCalledTimes(2);
+});

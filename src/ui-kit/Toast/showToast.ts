@@ -7,6 +7,8 @@ interface Toast {
   readonly text: string;
   readonly kind: ToastKind;
   readonly onRead: () => void;
+  /** Somebody waits until it has been read. */
+  readonly isWaitedFor: boolean;
 }
 
 interface Options {
@@ -17,14 +19,39 @@ interface Options {
 export const toastStore = createStore<{ toast: Toast | null }>(() => ({ toast: null }));
 
 let lastKey = 0;
+let canBeSeen = true;
+/** What came while nobody could look. */
+let unseen: readonly Toast[] = [];
 
-/** A short message in the middle of the screen, which goes by itself. The next one takes its place. */
+/** Told whether somebody can look: the app is in front, and not locked. */
+export function letToastsBeSeen(can: boolean) {
+  canBeSeen = can;
+}
+
+toastStore.subscribe(({ toast }) => {
+  const [next, ...others] = unseen;
+  if (toast || !next) return;
+  unseen = others;
+  toastStore.setState({ toast: next });
+});
+
+/**
+ * A short message in the middle of the screen, which goes by itself. The next one takes its place,
+ * unless the user has yet to see what came of something.
+ */
 export function showToast(
   text: string | null | undefined,
   kind: ToastKind = 'plain',
-  { onRead = () => {} }: Options = {},
+  { onRead }: Options = {},
 ) {
-  if (!text) return onRead();
-  toastStore.getState().toast?.onRead();
-  toastStore.setState({ toast: { key: ++lastKey, text, kind, onRead } });
+  if (!text) return onRead?.();
+  const isWaitedFor = onRead !== undefined;
+  const next: Toast = { key: ++lastKey, text, kind, onRead: onRead ?? (() => {}), isWaitedFor };
+  const { toast } = toastStore.getState();
+  if (toast?.isWaitedFor && !canBeSeen) {
+    if (isWaitedFor) unseen = [...unseen, next];
+    return;
+  }
+  toast?.onRead();
+  toastStore.setState({ toast: next });
 }

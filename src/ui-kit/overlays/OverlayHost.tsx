@@ -1,6 +1,8 @@
-import { Activity } from 'react';
+import { Activity, useEffect } from 'react';
 import { useStore } from 'zustand';
+import { watchForeground } from '@/platform/appLifecycle';
 import { LoadingOverlay } from '../LoadingOverlay/LoadingOverlay';
+import { letToastsBeSeen } from '../Toast/showToast';
 import { ToastView } from '../Toast/ToastView';
 import { lateHost } from './lateHost';
 import { OpenedOverlays } from './OpenedOverlays';
@@ -13,6 +15,10 @@ interface OverlayHostProps {
 /** Stands once in the app, above its pages, for all that doesn't belong to one of them. */
 export function OverlayHost({ isLocked = false }: OverlayHostProps) {
   const { TourHost } = useStore(lateHost);
+  useEffect(
+    () => watchForeground((isInFront) => letToastsBeSeen(isInFront && !isLocked)),
+    [isLocked],
+  );
   return (
     <>
       <OpenedOverlays />
