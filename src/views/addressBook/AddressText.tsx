@@ -8,7 +8,7 @@ export function AddressText({ text }: { readonly text: string }) {
     <bdi dir="ltr" className="wrap-anywhere block text-14">
       <b>{ends ? text.slice(0, BEGINNING) : text}</b>
       {ends && text.slice(BEGINNING, -END)}
-      {ends && <b>{text.slice(-END)}</b>}
+      {ends && <b className="whitespace-nowrap">{text.slice(-END)}</b>}
     </bdi>
   );
 }

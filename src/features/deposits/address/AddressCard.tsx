@@ -1,11 +1,10 @@
 import { useQuery } from '@tanstack/react-query';
-import { Copy, Share2 } from 'lucide-react';
+import { Copy } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { depositAddressQuery } from '@/data/deposits';
 import { useCoin } from '@/data/markets';
 import { type CoinNetwork, leastAmount, networkName } from '@/data/networks';
 import { useText } from '@/texts';
-import { Button } from '@/ui-kit/Button/Button';
 import { Card } from '@/ui-kit/Card/Card';
 import { copyAndConfirm } from '@/ui-kit/copyAndConfirm';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
@@ -14,6 +13,7 @@ import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { QrCode } from '@/ui-kit/QrCode/QrCode';
 import { Skeleton, SkeletonBlock } from '@/ui-kit/Skeleton/Skeleton';
 import { AddressText } from '@/views/addressBook';
+import { ShareButton } from '../share/ShareButton';
 import { shareAddress } from '../share/shareAddress';
 
 const CODE_SIZE = 164;
@@ -75,10 +75,7 @@ export function AddressCard({ coin, network, isOnlyNetwork, children }: AddressC
         )}
       </Card>
       {children}
-      <Button
-        icon={Share2}
-        label={t('assets_commonShare')}
-        className="mt-auto"
+      <ShareButton
         onClick={address.data && (() => shareAddress({ coin, network, address: address.data }))}
       />
     </>

@@ -1,5 +1,5 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
-import { ChevronRight, Copy, Share2 } from 'lucide-react';
+import { ChevronRight, Copy } from 'lucide-react';
 import { type ReceivingCode, receivingCodeQuery } from '@/data/deposits';
 import { useCoin } from '@/data/markets';
 import { currentSession, isCurrent } from '@/session';
@@ -22,6 +22,7 @@ import { chooseCoin } from '@/views/coins';
 import { AddressSkeleton } from '../address/AddressCard';
 import { DepositFrame } from '../DepositFrame';
 import { ReceivingShare } from '../share/ReceivingShare';
+import { ShareButton } from '../share/ShareButton';
 
 interface ReceiveFromUserProps {
   /** The one that payers are asked for; empty for any. */
@@ -119,10 +120,7 @@ function ReceivingCard({ code, coin, onChooseCoin, onClearCoin }: ReceivingCardP
         <CopyRow title="Tembix UID" value={String(code.uid)} copyLabel={t('assets_copyUid')} />
         <CopyRow title={t('assets_email')} value={code.email} copyLabel={t('assets_copyEmail')} />
       </Card>
-      <Button
-        icon={Share2}
-        label={t('assets_commonShare')}
-        className="mt-auto"
+      <ShareButton
         onClick={() =>
           openSheet<void>({
             title: l10nTranslate('assets_commonShare'),

@@ -1,0 +1,13 @@
+import { Share2 } from 'lucide-react';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+
+/** At the end of the page, and in sight also where the page is higher than the screen. */
+export function ShareButton({ onClick }: { readonly onClick: (() => void) | undefined }) {
+  const t = useText();
+  return (
+    <div className="sticky bottom-0 -mx-4 mt-auto -mb-[max(16px,var(--inset-bottom))] bg-page px-4 pt-2 pb-[max(16px,var(--inset-bottom))]">
+      <Button icon={Share2} label={t('assets_commonShare')} onClick={onClick} />
+    </div>
+  );
+}
