@@ -1,41 +1,12 @@
+import { done, keptDatabase } from '../storage/openDatabase';
 import type { SecureBackend } from './SecureStore';
 
-const DATABASE = 'tembix-vault';
 const ENTRIES = 'entries';
 const KEYS = 'keys';
 
 interface Sealed {
   iv: Uint8Array<ArrayBuffer>;
   data: ArrayBuffer;
-}
-
-const done = <T>(request: IDBRequest<T>) =>
-  new Promise<T>((resolve, reject) => {
-    request.onsuccess = () => resolve(request.result);
-    request.onerror = () => reject(request.error);
-  });
-
-const missingIn = ({ objectStoreNames }: IDBDatabase) =>
-  [ENTRIES, KEYS].filter((name) => !objectStoreNames.contains(name));
-
-/** At its present version, unless a new one is asked for. */
-async function openAt(version?: number): Promise<IDBDatabase> {
-  const request = indexedDB.open(DATABASE, version);
-  request.onupgradeneeded = () => {
-    for (const name of missingIn(request.result)) request.result.createObjectStore(name);
-  };
-  const database = await done(request);
-  // Another tab has found something missing, and waits.
-  database.onversionchange = () => database.close();
-  return database;
-}
-
-/** Safari can keep an empty one, or fail once, after a page that was left while it was being created. */
-async function openDatabase(): Promise<IDBDatabase> {
-  const database = await openAt().catch(() => openAt());
-  if (missingIn(database).length === 0) return database;
-  database.close();
-  return openAt(database.version + 1);
 }
 
 /** A request can succeed and its change still be lost, if the page goes before that. */
@@ -70,15 +41,12 @@ async function seal(key: CryptoKey, value: string): Promise<Sealed> {
 }
 
 export function browserVault(): SecureBackend {
-  const opened = openDatabase().then(async (database) => ({
-    database,
-    key: await vaultKey(database),
-  }));
-  opened.catch(() => {});
+  const open = keptDatabase('tembix-vault', [ENTRIES, KEYS]);
 
   return {
     async load() {
-      const { database, key } = await opened;
+      const database = await open();
+      const key = await vaultKey(database);
       const store = database.transaction(ENTRIES).objectStore(ENTRIES);
       const [names, sealed] = await Promise.all([
         done(store.getAllKeys()),
@@ -97,8 +65,8 @@ export function browserVault(): SecureBackend {
       return entries.filter((entry) => entry !== null);
     },
     async write(name, value) {
-      const { database, key } = await opened;
-      const sealed = value === null ? null : await seal(key, value);
+      const database = await open();
+      const sealed = value === null ? null : await seal(await vaultKey(database), value);
       const transaction = database.transaction(ENTRIES, 'readwrite');
       const entries = transaction.objectStore(ENTRIES);
       if (sealed) entries.put(sealed, name);

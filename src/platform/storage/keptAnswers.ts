@@ -1,8 +1,9 @@
-import { clear, del, entries, set } from 'idb-keyval';
+import { clear, del, entries, set, type UseStore } from 'idb-keyval';
 import { DAY } from '@/lib/dates';
 import type { Reader } from '@/lib/read';
 import { withinTime } from '@/lib/withinTime';
 import { errorText, log } from '../log';
+import { keptDatabase } from './openDatabase';
 
 /**
  * What the exchange has answered before: for the first moment of the next start, and for times when
@@ -20,14 +21,19 @@ const LONGEST_MS = 30 * DAY;
 /** Some browsers' database doesn't answer at all. */
 const PATIENCE_MS = 1_000;
 
+const KEPT = 'keyval';
+const database = keptDatabase('keyval-store', [KEPT]);
+const store: UseStore = async (mode, use) =>
+  use((await database()).transaction(KEPT, mode).objectStore(KEPT));
+
 /** Node.js has no database. */
 const hasDatabase = () => typeof indexedDB !== 'undefined';
 
 async function load() {
   if (!hasDatabase()) return;
-  for (const [key, kept] of await entries<string, Partial<Kept>>()) {
+  for (const [key, kept] of await entries<string, Partial<Kept>>(store)) {
     const isUsable = kept.json !== undefined && Date.now() - (kept.keptAt ?? 0) < LONGEST_MS;
-    if (!isUsable) void del(key);
+    if (!isUsable) void del(key, store);
     else if (!answers.has(key)) answers.set(key, () => JSON.parse(kept.json ?? ''));
   }
 }
@@ -64,10 +70,10 @@ export async function keepAnswer(key: string, answer: unknown): Promise<void> {
   if (!hasDatabase()) return;
   await whenIdle();
   const kept: Kept = { json: JSON.stringify(answer), keptAt: Date.now() };
-  const write = () => set(key, kept);
+  const write = () => set(key, kept, store);
   try {
     // When room is short, older answers make way.
-    await write().catch(() => clear().then(write));
+    await write().catch(() => clear(store).then(write));
   } catch (error) {
     log.warning(`answer not kept: ${key} ${errorText(error)}`);
   }
@@ -81,12 +87,12 @@ export function forgetAnswersOf(uid: string) {
   for (const key of answers.keys()) {
     if (!key.endsWith(answerOfUser('', uid))) continue;
     answers.delete(key);
-    if (hasDatabase()) void del(key).catch(() => {});
+    if (hasDatabase()) void del(key, store).catch(() => {});
   }
 }
 
 /** A page has failed, perhaps over one of them: the next start asks the exchange first. */
 export async function forgetKeptAnswers(): Promise<void> {
   answers.clear();
-  if (hasDatabase()) await clear().catch(() => {});
+  if (hasDatabase()) await clear(store).catch(() => {});
 }

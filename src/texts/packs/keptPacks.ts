@@ -1,6 +1,7 @@
 import { withinTime } from '@/lib/withinTime';
 import { APP_VERSION } from '@/platform/config';
 import { readIntSetting, removeStored, writeIntSetting } from '@/platform/storage';
+import { done, keptDatabase } from '@/platform/storage/openDatabase';
 import type { Texts } from '../builtInPack';
 import type { LocaleTag } from '../locales';
 
@@ -13,8 +14,8 @@ interface KeptPack {
   texts: Texts;
 }
 
-const DATABASE = 'tembix-texts';
 const PACKS = 'packs';
+const database = keptDatabase('tembix-texts', [PACKS]);
 /** A start waits for the answer, and some browsers never give one. */
 const PATIENCE_MS = 1_000;
 
@@ -24,21 +25,8 @@ const versionKey = (locale: LocaleTag) => `texts_version_${locale}`;
 export const keptVersion = (locale: LocaleTag) =>
   Math.max(BUILT_IN_VERSION, readIntSetting(versionKey(locale), 0));
 
-const done = <T>(request: IDBRequest<T>) =>
-  new Promise<T>((resolve, reject) => {
-    request.onsuccess = () => resolve(request.result);
-    request.onerror = () => reject(request.error);
-  });
-
 async function packs<T>(mode: IDBTransactionMode, use: (store: IDBObjectStore) => IDBRequest<T>) {
-  const opening = indexedDB.open(DATABASE, 1);
-  opening.onupgradeneeded = () => opening.result.createObjectStore(PACKS);
-  const database = await done(opening);
-  try {
-    return await done(use(database.transaction(PACKS, mode).objectStore(PACKS)));
-  } finally {
-    database.close();
-  }
+  return done(use((await database()).transaction(PACKS, mode).objectStore(PACKS)));
 }
 
 /** The downloaded texts of a language, when they are newer than the app's own. */
