@@ -1,5 +1,6 @@
 import type { Action } from '@/data/sending';
 import { anything } from '@/lib/read';
+import { ADDRESS_BOOK } from './addressBookKey';
 import { RECENT_PATH, sentId } from './addresses';
 import {
   type AddressEntry,
@@ -8,8 +9,7 @@ import {
   findSavedAddress,
 } from './addresses.lookUp';
 
-/** One at a time: each changes what the next one would find. */
-const shared = { key: 'addressBook', read: anything };
+const shared = { key: ADDRESS_BOOK, read: anything };
 
 /** Without an id it is a new one. */
 export const savingAddress = (id: string | null, entry: AddressEntry): Action<unknown> => {

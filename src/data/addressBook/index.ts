@@ -1,3 +1,4 @@
+export { ADDRESS_BOOK } from './addressBookKey';
 export {
   deletingAddresses,
   deletingRecentAddress,

@@ -1,5 +1,6 @@
 import type { Action } from '@/data/sending';
 import { anything } from '@/lib/read';
+import { ADDRESS_BOOK } from './addressBookKey';
 import { sentId } from './addresses';
 import { namedPayee } from './KnownPayee';
 import { RECENT_PAYEES_PATH, sentKind } from './payees';
@@ -10,8 +11,7 @@ import {
   type PayeeEntry,
 } from './payees.lookUp';
 
-/** One at a time: each changes what the next one would find. */
-const shared = { key: 'addressBook', read: anything };
+const shared = { key: ADDRESS_BOOK, read: anything };
 
 /** Without an id it is a new one. */
 export const savingPayee = (id: string | null, entry: PayeeEntry): Action<unknown> => {

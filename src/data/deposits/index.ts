@@ -1,4 +1,4 @@
-export { choosingDefaultAddress } from './changeDefaultAddress';
+export { choosingDefaultAddress, DEFAULT_ADDRESS } from './changeDefaultAddress';
 export {
   fetchDefaultAddress,
   keepDefaultAddress,

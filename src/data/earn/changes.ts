@@ -22,9 +22,14 @@ import {
   type SwitchChange,
 } from './earn.lookUp';
 
+/** One at a time goes by each of these: `useIsSending(SUBSCRIPTION)`. */
+export const EARN_CONSENT = 'earnConsent';
+export const SUBSCRIPTION = 'earnSubscription';
+export const AUTO_SUBSCRIPTION = 'earnAutoSubscription';
+
 /** The user agrees to the risks of earn products. That opens an earn account. */
 export const earnConsent = (): Action<unknown> => ({
-  key: 'earnConsent',
+  key: EARN_CONSENT,
   path: '/api/earn/consent/confirm',
   body: {},
   read: anything,
@@ -43,7 +48,7 @@ export function subscription({ product, amount, isAutomatic }: Subscription): Ac
   const { productId, productType, coin, positionId } = product;
   const wanted = { coin, amount: amount.toString(), productType };
   return {
-    key: 'earnSubscription',
+    key: SUBSCRIPTION,
     path: '/api/earn/position/apply',
     body: {
       productId,
@@ -115,7 +120,7 @@ export const redemptions = (wanted: readonly Redemption[]): Action<RedemptionRes
 
 /** Lets idle coins go into their flexible product by themselves, or no longer. */
 export const switchAutoSubscription = (change: SwitchChange): Action<unknown> => ({
-  key: 'earnAutoSubscription',
+  key: AUTO_SUBSCRIPTION,
   path: '/api/earn/auto-subscribe/config',
   body: {
     type: change.coin === undefined ? 'GLOBAL' : 'SYMBOL',

@@ -1,10 +1,13 @@
 export {
+  AUTO_SUBSCRIPTION,
+  EARN_CONSENT,
   earnConsent,
   REDEMPTION,
   type Redemption,
   type RedemptionResults,
   redemption,
   redemptions,
+  SUBSCRIPTION,
   type Subscription,
   subscription,
   switchAutoSubscription,

@@ -8,9 +8,12 @@ import { findTransfer } from './transfer.lookUp';
 
 const codeOf = (account: AccountKind) => ACCOUNTS[account].transfers?.code ?? account;
 
+/** One at a time: `useIsSending(TRANSFER)`. */
+export const TRANSFER = 'transfer';
+
 /** Moves funds between the user's own accounts: `sendTransfer` of views/transfers sends it. */
 export const transfer = (wanted: Transfer): Action<unknown> => ({
-  key: 'transfer',
+  key: TRANSFER,
   path: '/spot/api/contract/co_transfer',
   body: {
     transferType: `${codeOf(wanted.from)}_to_${codeOf(wanted.to)}`,

@@ -11,8 +11,11 @@ interface Asked {
   readonly photos: readonly AttachedPhoto[];
 }
 
+export const QUESTION = 'question';
+export const furtherKey = (id: number) => `question ${id}`;
+
 export const askQuestion = ({ type, description, photos }: Asked): Action<unknown> => ({
-  key: 'question',
+  key: QUESTION,
   path: '/spot/api/question/create_problem',
   body: {
     imageDataStrs: photos.map(({ name }) => name),
@@ -25,7 +28,7 @@ export const askQuestion = ({ type, description, photos }: Asked): Action<unknow
 });
 
 export const askFurther = (id: number, content: string): Action<unknown> => ({
-  key: `question ${id}`,
+  key: furtherKey(id),
   path: '/spot/api/question/reply_create',
   body: { rqId: String(id), rqReplyContent: content, contentType: 1, uaTime: uaTime() },
   read: anything,

@@ -3,7 +3,7 @@ import { useReloadBalances } from '@/data/assets/accounts';
 import { reloadEarn } from '@/data/earn';
 import { activeBonusQuery } from '@/data/futures/orders';
 import { type Refusal, useIsSending } from '@/data/sending';
-import { type Transfer, transfer } from '@/data/transfers';
+import { TRANSFER, type Transfer, transfer } from '@/data/transfers';
 import { formatDecimal } from '@/lib/numbers';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
@@ -33,7 +33,7 @@ export function useSendTransfer() {
   const client = useQueryClient();
   const reloadBalances = useReloadBalances();
   const { isBusy, run } = useBusy();
-  const isSending = useIsSending('transfer');
+  const isSending = useIsSending(TRANSFER);
 
   /** It leaves right after the tap, or after the user has answered: that is a tap of its own. */
   async function askAndSend(wanted: Transfer) {

@@ -1,3 +1,4 @@
+import { ADDRESS_BOOK } from '@/data/addressBook';
 import { type Action, useIsSending } from '@/data/sending';
 import { usePage } from '@/navigation';
 import { useText } from '@/texts';
@@ -8,7 +9,7 @@ export function useSave() {
   const t = useText();
   const { close } = usePage<'/dwAddAddressScreen'>();
   return {
-    isBusy: useIsSending('addressBook'),
+    isBusy: useIsSending(ADDRESS_BOOK),
     /** Whatever money may follow needs a proof; a mere remark doesn't. */
     async save(change: Action<unknown>, proof?: Proof) {
       const outcome = await sendAndTell({ ...change, proof }, { placed: t('common_success') });

@@ -1,5 +1,10 @@
 import { ChevronRight } from 'lucide-react';
-import { choosingDefaultAddress, keepDefaultAddress, useDefaultAddress } from '@/data/deposits';
+import {
+  choosingDefaultAddress,
+  DEFAULT_ADDRESS,
+  keepDefaultAddress,
+  useDefaultAddress,
+} from '@/data/deposits';
 import type { CoinNetwork } from '@/data/networks';
 import { useIsSending } from '@/data/sending';
 import { useText } from '@/texts';
@@ -19,7 +24,7 @@ interface DefaultAddressRowProps {
 /** Makes this address the usual one, or leads to that. */
 export function DefaultAddressRow({ coin, network, onTarget }: DefaultAddressRowProps) {
   const t = useText();
-  const isBusy = useIsSending('defaultAddress');
+  const isBusy = useIsSending(DEFAULT_ADDRESS);
   const usual = useDefaultAddress();
   const hasUsual = usual.symbol !== '';
   const isUsual = hasUsual && usual.coinName === coin && usual.symbol === network.name;

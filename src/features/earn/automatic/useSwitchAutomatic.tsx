@@ -1,5 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query';
 import {
+  AUTO_SUBSCRIPTION,
   type AutoSubscription,
   earnQueries,
   reloadEarn,
@@ -73,6 +74,6 @@ export function useSwitchAutomatic() {
   }
   return {
     change: (wanted: SwitchChange) => void change(wanted),
-    isBusy: useIsSending('earnAutoSubscription'),
+    isBusy: useIsSending(AUTO_SUBSCRIPTION),
   };
 }

@@ -1,4 +1,4 @@
-import { earnConsent } from '@/data/earn';
+import { EARN_CONSENT, earnConsent } from '@/data/earn';
 import { useIsSending } from '@/data/sending';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
@@ -11,7 +11,7 @@ interface ConsentButtonsProps {
 
 export function ConsentButtons({ onAgreed, onLater }: ConsentButtonsProps) {
   const t = useText();
-  const isSending = useIsSending('earnConsent');
+  const isSending = useIsSending(EARN_CONSENT);
   const agree = async () => {
     const outcome = await sendAndTell(earnConsent());
     if (outcome?.kind === 'placed') onAgreed();

@@ -1,5 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { type Subscription, subscription, useReloadEarn } from '@/data/earn';
+import { SUBSCRIPTION, type Subscription, subscription, useReloadEarn } from '@/data/earn';
 import { useIsSending } from '@/data/sending';
 import { currentLocation, push, usePage } from '@/navigation';
 import { l10nTranslate } from '@/texts';
@@ -62,6 +62,6 @@ export function useSubscribe(onDone: () => void) {
   }
   return {
     subscribe: (order: Subscription) => void run(() => send(order)),
-    isBusy: useIsSending('earnSubscription') || isBusy,
+    isBusy: useIsSending(SUBSCRIPTION) || isBusy,
   };
 }

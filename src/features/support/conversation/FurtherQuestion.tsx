@@ -5,7 +5,7 @@ import { Button } from '@/ui-kit/Button/Button';
 import { TextArea } from '@/ui-kit/TextArea/TextArea';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendAndTell } from '@/views/sending';
-import { askFurther } from '../actions';
+import { askFurther, furtherKey } from '../actions';
 
 const LONGEST = 500;
 
@@ -38,7 +38,7 @@ export function FurtherQuestion({ id, onSent }: FurtherQuestionProps) {
       />
       <Button
         label={t('mine_personalFeedbackIssueDetailsSubmit')}
-        loading={useIsSending(`question ${id}`)}
+        loading={useIsSending(furtherKey(id))}
         onClick={() => void send()}
       />
     </div>

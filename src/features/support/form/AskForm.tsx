@@ -8,7 +8,7 @@ import { SelectField } from '@/ui-kit/SelectField/SelectField';
 import { TextArea } from '@/ui-kit/TextArea/TextArea';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendAndTell } from '@/views/sending';
-import { askQuestion } from '../actions';
+import { askQuestion, QUESTION } from '../actions';
 import { type QuestionType, questionsQuery, questionTypesQuery } from '../queries';
 import { changeDraft, useDraft } from './draft';
 import { PhotoStrip } from './PhotoStrip';
@@ -41,7 +41,7 @@ export function AskForm({ openQuestions }: AskFormProps) {
   const t = useText();
   const client = useQueryClient();
   const { type, description, photos } = useDraft();
-  const isSending = useIsSending('question');
+  const isSending = useIsSending(QUESTION);
   const chooseType = useChooseType(type);
   const send = async (chosen: QuestionType) => {
     const action = askQuestion({ type: chosen, description, photos });
