@@ -7,7 +7,7 @@ import { useReloadShown } from '@/net/http';
 import { useText } from '@/texts';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
-import { TabBar } from '@/ui-kit/Tabs/TabBar';
+import { StickyTabBar } from '@/ui-kit/Tabs/StickyTabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { AccountHeader, ActionRow } from '@/views/assets';
@@ -72,9 +72,7 @@ function Account({ assets }: { readonly assets: FuturesAssets }) {
         value={chosen ?? 'assets'}
         onChange={setChosen}
       >
-        <div className="sticky top-0 z-10 border-b bg-page">
-          <TabBar size="small" />
-        </div>
+        <StickyTabBar />
         <TabPages<Part>>
           {(part) => {
             if (part === 'positions') return <PositionList />;

@@ -12,7 +12,7 @@ import { useText } from '@/texts';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
-import { TabBar } from '@/ui-kit/Tabs/TabBar';
+import { StickyTabBar } from '@/ui-kit/Tabs/StickyTabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
@@ -66,9 +66,7 @@ export function CopyPage({ uid, parts, isRunning, footer }: CopyPageProps) {
           value={part}
           onChange={setPart}
         >
-          <div className="sticky top-0 z-10 border-b bg-page">
-            <TabBar size="small" />
-          </div>
+          <StickyTabBar />
           <TabPages<Part>>
             {(shown) => {
               if (shown === 'info') return <TradeInfo uid={uid} />;

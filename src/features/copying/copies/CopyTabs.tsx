@@ -4,7 +4,7 @@ import { usePagedList, usePagedTotal } from '@/data/paging';
 import { useText } from '@/texts';
 import { PagedItems } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
-import { TabBar } from '@/ui-kit/Tabs/TabBar';
+import { StickyTabBar } from '@/ui-kit/Tabs/StickyTabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { CopyCard } from './CopyCard';
@@ -33,9 +33,7 @@ export function CopyTabs({ hidesAmounts }: CopyTabsProps) {
       value={part}
       onChange={setPart}
     >
-      <div className="sticky top-0 z-10 border-b bg-page">
-        <TabBar size="small" />
-      </div>
+      <StickyTabBar />
       <TabPages<Part>>{(shown) => <Copies part={shown} hidesAmounts={hidesAmounts} />}</TabPages>
     </Tabs>
   );

@@ -7,7 +7,7 @@ import {
 } from '@/data/copying/leaders';
 import { useText } from '@/texts';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
-import { TabBar } from '@/ui-kit/Tabs/TabBar';
+import { StickyTabBar } from '@/ui-kit/Tabs/StickyTabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { ClosedPositions } from '../../figures/ClosedPositions';
@@ -49,9 +49,7 @@ export function LeaderPage({ profile, onEnded = () => {} }: LeaderPageProps) {
         value={part}
         onChange={setPart}
       >
-        <div className="sticky top-0 z-10 border-b bg-page">
-          <TabBar size="small" />
-        </div>
+        <StickyTabBar />
         <TabPages<Part>>
           {(shown) => {
             if (shown === 'info') return <TradeInfo uid={uid} />;
