@@ -366,6 +366,17 @@ describe('what outlives the page or the session', () => {
     expect(told).toHaveBeenCalledOnce();
   });
 
+  test('who leaves the account before it can leave hears there that it hasn’t', async () => {
+    resumeSending();
+    const outcome = sendOnce(order({ pause: 300 }));
+    endSession();
+    expect(await outcome).toBeNull();
+    expect(told).not.toHaveBeenCalled();
+    await completeSignIn(server.signIn());
+    await vi.waitFor(() => expect(told).toHaveBeenCalledWith(title('0.01')));
+    expect(ordersAtExchange()).toHaveLength(0);
+  });
+
   test('a request that ends its own session is done when the session is refused', async () => {
     await begin('default', { answers: [{ path: PATH, code: '10002' }] });
     expect(await sendOnce(order({ endsSession: true }))).toMatchObject({ kind: 'placed' });

@@ -152,7 +152,9 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
   } finally {
     turn.end();
     if (!attempt) {
-      forgetAttempt(fields);
+      // Who has left the account hears there that nothing has left.
+      if (isCurrent(session)) forgetAttempt(fields);
+      else noteTap(fields);
       letGo();
     }
   }
