@@ -2,9 +2,9 @@ import { go, isPageOpen, returnToPageBefore } from '@/navigation';
 import { errorText, log } from '@/platform/log';
 import { secureStore } from '@/platform/secureStorage';
 import { accountFlow } from './accountFlow';
+import { restoreSession } from './restoreSession';
 import { activeAccount, loadSavedAccounts } from './savedAccounts';
 import { currentSession, endSession, isSignedIn } from './session';
-import { restoreSession } from './signIn';
 
 /** A sign-in, sign-out or change of account in another tab of the browser holds for this one too. */
 export async function followOtherTab() {

@@ -76,13 +76,13 @@ it.each([
 ])('%s: forgets the accounts that are meant', async (_name, data, left) => {
   const { app, ask } = await appThatIsTold(data);
   expect(await ask()).toMatchObject({ msg: '', data: null });
+  await expect.poll(() => app.shown.length).toBe(1);
   expect(
     app
       .savedAccounts()
       .map(({ uid }) => uid)
       .join(''),
   ).toBe(left);
-  await expect.poll(() => app.shown.length).toBe(1);
 });
 
 it('asks once at a time and leads to the new password with the account filled in', async () => {
@@ -106,7 +106,7 @@ it('takes the account from the sign-in form when the exchange names none', async
   const { app, ask } = await appThatIsTold(null);
   app.signInForm.setState({ accountType: 'email', email: 'andy@mail.test' });
   await ask();
-  expect(app.savedAccounts().map(({ uid }) => uid)).not.toContain('2');
+  await expect.poll(() => app.savedAccounts().map(({ uid }) => uid)).not.toContain('2');
 });
 
 it('leaves the running session alone, but the next start is a guest', async () => {
@@ -117,6 +117,6 @@ it('leaves the running session alone, but the next start is a guest', async () =
   force({ account, accountType: 'email' }, 1);
   await app.refreshSignedInUser();
   expect(await app.refreshSignedInUser()).toMatchObject({ code: '0' });
-  expect(app.savedAccounts()).toEqual([]);
+  await expect.poll(app.savedAccounts).toEqual([]);
   expect((await startApp(exchange, app.vault)).currentSession().token).toBeNull();
 });

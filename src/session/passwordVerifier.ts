@@ -1,14 +1,12 @@
 import { errorText, log } from '@/platform/log';
 import { fitsVerifier, makeVerifier } from '@/platform/secretVerifier';
 import { secureStore } from '@/platform/secureStorage';
-import { keyOfUser } from '@/platform/storage';
 import { attemptsAt } from './attempts';
 import { entryOfAccount } from './entryOfAccount';
+import { passwordVerifierKey } from './savedAccounts';
 import { currentSession, isCurrent } from './session';
 
 const ROUNDS = 600_000;
-
-export const passwordVerifierKey = (uid: string | null) => keyOfUser('auth_pwd_key', uid);
 
 /** The exchange takes no more after so many wrong ones: nor does the phone, which could be asked for ever. */
 const attempts = attemptsAt((uid) => entryOfAccount(uid, 'passwordAttempts'));

@@ -7,7 +7,6 @@ import { forgetAnswersOf, keyOfUser } from '@/platform/storage';
 import { entryOfAccount } from './entryOfAccount';
 import { isLeaving } from './leaving';
 import { tellOtherTabs } from './otherTabs';
-import { passwordVerifierKey } from './passwordVerifier';
 import type { Credential } from './session';
 
 /** For stored text that holds tokens: the engine's own message about broken JSON would quote it. */
@@ -23,6 +22,8 @@ export function parseSecret<T>(json: string, read: Reader<T>): T {
 
 /** Where the device keeps what a user has typed of their identity papers, sealed. */
 export const papersKey = (uid: string) => keyOfUser('kycInfoPara', uid);
+
+export const passwordVerifierKey = (uid: string | null) => keyOfUser('auth_pwd_key', uid);
 
 const POOL_KEY = 'auth_account_pool';
 const ACTIVE_KEY = 'auth_active_user_id';

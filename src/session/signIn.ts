@@ -6,19 +6,16 @@ import {
   refusesSession,
   responseIsSuccess,
 } from '@/net/http';
-import { errorText, log } from '@/platform/log';
 import { l10nTranslate } from '@/texts';
 import { accountEntry } from './accountEntry';
 import { accountFlow } from './accountFlow';
 import { stay, stayWhenAlive } from './leaving';
 import { type LoginPrefill, renameInForms } from './loginPrefill';
 import { fetchUserInfo } from './queries';
-import { readUserInfo, type UserInfo } from './readUserInfo';
+import type { UserInfo } from './readUserInfo';
 import {
-  activeAccount,
   isSaved,
   nextCredentialGeneration,
-  parseSecret,
   type SavedAccount,
   saveActiveAccount,
   savedAccount,
@@ -103,21 +100,6 @@ export async function signInToSaved(account: SavedAccount): Promise<UserResult> 
   if (result.data.id !== uid || !isSaved(account)) return loadError();
   await enter(account, result.data, { isKept: true });
   return result;
-}
-
-/** Signs in as the account that was active last, without asking the exchange. */
-export function restoreSession(): boolean {
-  const account = activeAccount();
-  if (!account?.token) return false;
-  try {
-    const user = parseSecret(account.userInfoJson, readUserInfo);
-    if (user.id !== account.uid) throw new Error('it is of another user');
-    beginSession(account, user, { isKept: true });
-    return true;
-  } catch (error) {
-    log.error(`Failed to parse saved user info: ${errorText(error)}`);
-    return false;
-  }
 }
 
 /** Fetches the user's information again, before a decision that depends on it or after a change. */

@@ -3,6 +3,7 @@ import { provideSession } from '@/net/http';
 import { openPrivateStreams } from '@/net/streams';
 import { followOtherTab } from './followOtherTab';
 import { listenToOtherTabs } from './otherTabs';
+import { restoreSession } from './restoreSession';
 import {
   expireSavedToken,
   forgetAllAccounts,
@@ -10,8 +11,6 @@ import {
   sameCredential,
 } from './savedAccounts';
 import { currentSession, endSession, hasFuturesAccount, isSignedIn, onSignedIn } from './session';
-import { showPasswordResetRequired } from './showPasswordResetRequired';
-import { restoreSession } from './signIn';
 import { startAgainIfLate } from './startAgainIfLate';
 
 /**
@@ -53,7 +52,10 @@ export function startSession(): () => void {
       void forgetAllAccounts();
       endSession();
     },
-    showPasswordResetRequired,
+    async showPasswordResetRequired(data) {
+      const { showPasswordResetRequired } = await import('./showPasswordResetRequired');
+      await showPasswordResetRequired(data);
+    },
     goToLogin,
   });
   provideToNavigation({

@@ -5,9 +5,10 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 import { runAccountFlow } from './accountFlow';
 import { type LoginPrefill, loginPrefillOf } from './loginPrefill';
 import { unbindDevice } from './queries';
+import { restoreSession } from './restoreSession';
 import { type SavedAccount, savedAccount, savedAccounts } from './savedAccounts';
 import { currentSession, endSession, isCurrent, isSignedIn } from './session';
-import { restoreSession, saveCurrentAccount, signInToSaved } from './signIn';
+import { saveCurrentAccount, signInToSaved } from './signIn';
 
 export type SwitchAccountResult = 'success' | 'noChange' | 'needRelogin' | 'reachMax';
 

@@ -2,8 +2,8 @@ import { expect, test } from 'vitest';
 import { initSecureStore, memoryVault, secureStore } from '@/platform/secureStorage';
 import { resetKvStore } from '@/platform/storage';
 import { currentSession, isSignedIn, papersKey, signOutLocally } from '@/session';
+import { restoreSession } from '@/session/restoreSession';
 import { loadSavedAccounts } from '@/session/savedAccounts';
-import { restoreSession } from '@/session/signIn';
 import { keepPapers, keptPapers } from '.';
 
 test('papers are each user’s own, and leave the device with the account', async () => {

@@ -3,8 +3,8 @@ import { render } from 'vitest-browser-react';
 import { initSecureStore, memoryVault } from '@/platform/secureStorage';
 import { resetKvStore } from '@/platform/storage';
 import { AccountView } from '@/session';
+import { restoreSession } from '@/session/restoreSession';
 import { loadSavedAccounts } from '@/session/savedAccounts';
-import { restoreSession } from '@/session/signIn';
 import { SwitchAccountScreen } from './SwitchAccountScreen';
 
 async function show(count: number, stored = {}) {
