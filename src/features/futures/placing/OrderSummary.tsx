@@ -41,7 +41,10 @@ export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSumma
   const t = useText();
   const [isLastTime, setLastTime] = useState(false);
   const { form, contract } = tapped;
-  const view = useOrderPlans(contract, form);
+  const live = useOrderPlans(contract, form);
+  // While the sheet slides away it shows what has left.
+  const [confirmed, setConfirmed] = useState<PlannedForm | null>(null);
+  const view = confirmed ?? live;
   const isBonusUsed = useChoice(usesBonus);
   const { setting, funds } = view;
   const plan = view.plans?.[buys ? 'buy' : 'sell'];
@@ -75,6 +78,7 @@ export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSumma
     }
     const order = prepareOrder(view, buys);
     if (!order) return;
+    setConfirmed(view);
     orderConfirmations[form.type].set(!isLastTime);
     onConfirm(order.request);
   };
