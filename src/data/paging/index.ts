@@ -1,4 +1,4 @@
-export type { Page, PagedQuery } from './pagedQuery';
+export type { PagedQuery } from './pagedQuery';
 export { everyRecord, fetchRecords, type RecordSource, recordPages } from './recordPages';
 export { useDatedFilter } from './useDatedFilter';
 export { useLivePagedList } from './useLivePagedList';

@@ -27,3 +27,13 @@ test('an answer that a page fails over is forgotten, and asked for again', async
   await expect.element(page.getByRole('heading', { name: 'mended' })).toBeVisible();
   expect(keptAnswer('about', text)).toBe('mended');
 });
+
+test('the last good answer stands in while the exchange is in trouble', async () => {
+  await resetKvStore();
+  await keepAnswer('about', 'as it was');
+  ask.mockRejectedValue(new Error('no answer'));
+  installScreens({ '/personalAbout': async () => About });
+  await openPages('/personalAbout', { wrapper: AccountView });
+  await expect.poll(() => ask.mock.calls.length).toBeGreaterThan(1);
+  await expect.element(page.getByRole('heading', { name: 'as it was' })).toBeVisible();
+});

@@ -4,7 +4,6 @@ export {
   type RiskLevel,
   riskLevel,
   riskPercent,
-  type Trade,
   weightOf,
 } from './advising';
 export {

@@ -1,6 +1,5 @@
 export {
   CARD_DECIMALS,
-  type CardCostProblem,
   type CardCosts,
   type CardLimits,
   cardCosts,

@@ -8,5 +8,5 @@ export {
   shareOfEach,
   takenAmount,
 } from './creation';
-export { type DrawBelow, luckyShares } from './luckyShares';
-export { type PacketFacts, type PacketState, packetState } from './packetState';
+export { luckyShares } from './luckyShares';
+export { type PacketState, packetState } from './packetState';

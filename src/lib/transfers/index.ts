@@ -1,5 +1,4 @@
 export {
-  type FuturesFunds,
   type GivenBonus,
   isTradingBonus,
   ownFuturesFunds,

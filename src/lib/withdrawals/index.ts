@@ -3,12 +3,10 @@ export {
   fitsQuickLimits,
   isPaused,
   type QuickLimits,
-  type SentValue,
   sentWithinDay,
   WITHDRAWAL_DAY,
 } from './allowance';
 export {
-  type AmountProblem,
   amountToArrive,
   arrivingAmount,
   findAmountProblem,

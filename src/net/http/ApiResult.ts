@@ -9,8 +9,6 @@ export interface ApiResult<T> {
   /** The exchange's own flag. It doesn't decide: ask `responseIsSuccess`. */
   readonly succ: boolean;
   readonly data: T | null;
-  /** A kept answer from an earlier time, because the exchange can't be reached now. */
-  readonly fromCache: boolean;
   /** The error page of a server on the way, which may have passed the request on before. */
   readonly isGatewayPage?: boolean;
 }
@@ -22,12 +20,18 @@ export const responseIsSuccess = (result: { readonly code: string }) =>
 export const isLost = ({ code }: { readonly code: string }): boolean =>
   code === '-1' || /^5\d\d$/.test(code);
 
+/**
+ * No answer, one that can't be read, and trouble on the way: the exchange may have what was sent. Its
+ * own 503 says that it is closed.
+ */
+export const mayHaveArrived = (result: Pick<ApiResult<unknown>, 'code' | 'isGatewayPage'>) =>
+  isLost(result) && (result.code !== '503' || result.isGatewayPage === true);
+
 export const failure = (code: string, msg: string): ApiResult<never> => ({
   code,
   msg,
   succ: false,
   data: null,
-  fromCache: false,
 });
 
 /** A failed result as an error, for query functions and other code that throws. */
@@ -38,6 +42,7 @@ export class RequestError extends Error {
     readonly code: string,
     /** What to show to the user. */
     readonly msg: string,
+    readonly isGatewayPage = false,
   ) {
     super(`Request Error: ${msg}`);
   }

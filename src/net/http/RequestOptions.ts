@@ -21,11 +21,6 @@ export interface SendOptions {
 export interface RequestOptions<T> extends SendOptions {
   /** Says what the answer's "data" holds. It isn't asked when there is none. */
   readonly read: Reader<T>;
-  /**
-   * Keeps each good answer on the device, for times when the exchange can't be reached:
-   * one for everybody, or one for each account when it may hold something of the user's.
-   */
-  readonly keep?: 'device' | 'account';
 }
 
 /** These end a session on the exchange: meant for one account, they must not reach the next. */

@@ -3,6 +3,7 @@ export {
   dataOrThrow,
   failure,
   isLost,
+  mayHaveArrived,
   RequestError,
   responseIsSuccess,
 } from './ApiResult';
@@ -11,7 +12,7 @@ export { askUnseen } from './askUnseen';
 export { createQueryClient, untilLoaded } from './createQueryClient';
 export { debugProxyOption, startDebugProxy } from './debugProxy';
 export { openStream } from './openStream';
-export { provideRouting, provideSession, type RequestSession } from './ports';
+export { provideSession, type RequestSession } from './ports';
 export { loadQueries, queries } from './queries';
 export type { SendOptions } from './RequestOptions';
 export { provideNotice, refusesSession } from './reactToCodes';

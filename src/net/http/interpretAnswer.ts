@@ -52,7 +52,7 @@ export function parseApiEnvelope<T>(body: unknown, read: Reader<T>, path: string
     // A refusal may bring data of another shape: the exchange's reason counts all the same.
     const readData = responseIsSuccess(head) ? optional(read) : orElse(optional(read), null);
     const { data } = record({ data: readData })(body);
-    return { ...head, data, fromCache: false, ...(isGatewayPage && { isGatewayPage }) };
+    return { ...head, data, ...(isGatewayPage && { isGatewayPage }) };
   } catch (error) {
     log.error(`answer not understood: ${path} ${errorText(error)}`);
     return failure('-1', l10nTranslate('common_dataParseError'));

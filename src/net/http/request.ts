@@ -1,13 +1,11 @@
-import { anything, type Reader } from '@/lib/read';
 import { errorText, log } from '@/platform/log';
-import { keepAnswer, keptAnswer } from '@/platform/storage';
 import { l10nTranslate } from '@/texts';
-import { type ApiResult, failure, responseIsSuccess } from './ApiResult';
+import { type ApiResult, failure } from './ApiResult';
 import { interpretAnswer, parseApiEnvelope } from './interpretAnswer';
 import { sessionPort } from './ports';
 import { prepare } from './prepare';
 import type { Method, RequestOptions, RequiredByPath } from './RequestOptions';
-import { exchange, isCancelled, type Outgoing } from './transport';
+import { exchange, isCancelled } from './transport';
 
 /** `get('/spot/api/…', { query: { page }, read: readOrders })` */
 export const get = <T>(path: string, options: RequestOptions<T>) => request('GET', path, options);
@@ -28,10 +26,8 @@ async function request<T>(
   path: string,
   options: RequestOptions<T>,
 ): Promise<ApiResult<T>> {
-  const { read, keep } = options;
   const session = options.session ?? sessionPort().current();
-  const outlives = keep === 'device' || options.outlivesSession === true;
-  const signals = [options.signal, outlives ? undefined : session.ended];
+  const signals = [options.signal, options.outlivesSession ? undefined : session.ended];
 
   const outgoing = await prepare(method, path, options, session).catch((error) => {
     log.error(`not sent: ${path} ${errorText(error)}`);
@@ -43,23 +39,5 @@ async function request<T>(
   if (isCancelled(signals)) return cancelled();
 
   const envelope = answer && interpretAnswer(answer, session);
-  const result = envelope ? parseApiEnvelope(envelope, read, path) : networkError();
-  if (!keep) return result;
-
-  const key = answerKey(outgoing, keep === 'account' ? session.uid : null);
-  if (!envelope || answer.status >= 300) return keptResult(key, read, path) ?? result;
-  if (answer.status === 200 && GOOD_CODES.includes(envelope.code)) void keepAnswer(key, envelope);
-  return result;
-}
-
-const GOOD_CODES: readonly unknown[] = [0, 200, '0', '200'];
-
-/** The body belongs to the key: requests that differ only there have different answers. */
-const answerKey = ({ method, address, body }: Outgoing, uid: string | null) =>
-  `${method}_${address}_${body ?? ''}${uid ? `_u_${uid}` : ''}`;
-
-function keptResult<T>(key: string, read: Reader<T>, path: string): ApiResult<T> | null {
-  const envelope = keptAnswer(key, anything);
-  const result = envelope ? parseApiEnvelope(envelope, read, path) : null;
-  return result && responseIsSuccess(result) ? { ...result, fromCache: true } : null;
+  return envelope ? parseApiEnvelope(envelope, options.read, path) : networkError();
 }

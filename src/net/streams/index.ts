@@ -1,5 +1,5 @@
 export type { StreamFrame } from '../schema/StreamFrame';
-export type { FrameListener, StreamManager } from './StreamManager';
+export type { StreamManager } from './StreamManager';
 export {
   futuresPrivateStream,
   futuresPublicStream,

@@ -1,8 +1,7 @@
-export { priceChangeColour, signedValueColour } from './priceColours';
+export { priceChangeColour } from './priceColours';
 export {
   chooseTheme,
   initTheme,
-  type Look,
   type PriceStyle,
   type ThemeMode,
   type ThemeStyle,

@@ -43,7 +43,6 @@ const passed = (data: CaptchaProof): Outcome => ({
   msg: '',
   succ: true,
   data,
-  fromCache: false,
 });
 
 async function solve(

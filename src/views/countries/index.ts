@@ -1,2 +1,2 @@
 export { chooseCountry, chooseDialCode } from './chooseDialCode';
-export { type Country, fetchDialCode, loadCountries, usualDialCode } from './countries';
+export { fetchDialCode, loadCountries, usualDialCode } from './countries';

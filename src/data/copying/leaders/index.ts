@@ -1,6 +1,6 @@
 export { type LeaderFollower, leaderFollowers } from './followers';
 export type { LeaderCard } from './LeaderCard';
-export { type LeaderProfile, type TraderApplyStatus, traderApplyStatus } from './LeaderProfile';
+export { type LeaderProfile, traderApplyStatus } from './LeaderProfile';
 export {
   LEADER_SORTS,
   type LeaderSort,

@@ -8,7 +8,6 @@ export {
   givingUpLeading,
   leadingKey,
   leadSettingKey,
-  type PublicProfile,
   removingFollower,
   removingKey,
 } from './changeLeading';

@@ -57,7 +57,6 @@ export const arrangeFavourites = (market: MarketType, symbols: readonly string[]
 async function changeOne(
   market: MarketType,
   wanted: Extract<Change, { symbol: string }>,
-  isQuiet = false,
 ): Promise<boolean> {
   if (!isSignedIn(currentSession())) {
     pushUnlessCurrent('/login');
@@ -65,7 +64,7 @@ async function changeOne(
   }
   const isNew = groupNow(market, wanted.symbol) === undefined;
   const isDone = await change(market, wanted);
-  if (!isDone || isQuiet) return isDone;
+  if (!isDone) return false;
   if (wanted.kind === 'remove') showToast(l10nTranslate('market_optionalCollectionCancelled'));
   else if (isNew) showToast(l10nTranslate('market_optionalCollectionAdded'));
   return true;
@@ -80,17 +79,11 @@ export const chooseFavouriteGroup = (market: MarketType, symbol: string, group: 
       : { kind: 'set', symbol, group },
   );
 
-interface ToggleOptions {
-  /** The star itself says enough. */
-  readonly quiet?: boolean;
-}
-
 /** Marks a symbol, or takes the mark away. */
-export const toggleFavourite = (market: MarketType, symbol: string, options?: ToggleOptions) =>
+export const toggleFavourite = (market: MarketType, symbol: string) =>
   changeOne(
     market,
     groupNow(market, symbol) === undefined
       ? { kind: 'set', symbol, group: null }
       : { kind: 'remove', symbol },
-    options?.quiet,
   );

@@ -9,19 +9,15 @@ import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { GroupStar } from '../rows/GroupStar';
 import './favouriteStar.css';
 
-interface FavouriteStarProps extends Listed {
-  readonly size?: number;
-  /** The star alone says whether it worked. */
-  readonly quiet?: boolean;
-}
+const SIZE = 20;
 
 /** Marks a symbol as a favourite, and takes the mark away. */
-export const FavouriteStar = (props: FavouriteStarProps) => (
+export const FavouriteStar = (props: Listed) => (
   // A page that turns to another symbol gets another star: this one may still be busy.
   <SymbolStar key={`${props.market} ${props.symbol}`} {...props} />
 );
 
-function SymbolStar({ market, symbol, size = 20, quiet = false }: FavouriteStarProps) {
+function SymbolStar({ market, symbol }: Listed) {
   const t = useText();
   const group = useFavourite(market, symbol);
   const [isBusy, setBusy] = useState(false);
@@ -31,7 +27,7 @@ function SymbolStar({ market, symbol, size = 20, quiet = false }: FavouriteStarP
     setBusy(true);
     setJoyful(group === 0 && isSignedIn(currentSession()));
     try {
-      await toggleFavourite(market, symbol, { quiet });
+      await toggleFavourite(market, symbol);
     } finally {
       setBusy(false);
     }
@@ -49,9 +45,9 @@ function SymbolStar({ market, symbol, size = 20, quiet = false }: FavouriteStarP
         className="favourite-star"
       >
         {group > 0 ? (
-          <GroupStar market={market} group={group} size={size} />
+          <GroupStar market={market} group={group} size={SIZE} />
         ) : (
-          <Icon icon={Star} size={size} className="text-tertiary" />
+          <Icon icon={Star} size={SIZE} className="text-tertiary" />
         )}
       </span>
     </PressableSurface>
