@@ -1,8 +1,7 @@
 import type { Reader } from '@/lib/read';
 import {
-  type ApiResult,
   get,
-  isLost,
+  mayHaveArrived,
   post,
   type RequestSession,
   refusesSession,
@@ -91,13 +90,6 @@ function newIdentity(): string {
   lastIdentity = Math.max(Date.now(), lastIdentity + 1);
   return String(lastIdentity);
 }
-
-/**
- * No answer, one that can't be read, and trouble on the way: the exchange may have it. Its own 503
- * says that it is closed.
- */
-const mayHaveArrived = (result: ApiResult<unknown>) =>
-  isLost(result) && (result.code !== '503' || result.isGatewayPage === true);
 
 /** Sent by this page, whose screen has had the answer: they hold nothing up. */
 const answeredHere = new Set<string>();

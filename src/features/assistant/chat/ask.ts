@@ -1,4 +1,4 @@
-import { isLost, RequestError, serverNowMs } from '@/net/http';
+import { isLost, mayHaveArrived, RequestError, serverNowMs } from '@/net/http';
 import { watchLeaving } from '@/net/networkMonitor';
 import { errorText, log } from '@/platform/log';
 import { l10nTranslate } from '@/texts';
@@ -36,12 +36,9 @@ const refused = (text: string): Partial<Turn> => ({
   failure: { text: text || l10nTranslate('ai_serviceError'), isFinal: true },
 });
 
-/** For a question that hasn't left the device: it can be sent again. */
-export const notAsked = () =>
-  ({
-    state: 'failed',
-    failure: { text: l10nTranslate('ai_connectionLost'), isFinal: false },
-  }) as const;
+/** For a question that hasn't reached the exchange: it can be sent again. */
+export const notAsked = (text = l10nTranslate('ai_connectionLost')) =>
+  ({ state: 'failed', failure: { text, isFinal: false } }) as const;
 
 function cardIn(event: ChatEvent, key: string, { analysis }: Turn): ResultCard | null {
   const { feature, card, ctime } = event.data;
@@ -82,7 +79,9 @@ export async function ask(key: string, turn: Turn): Promise<void> {
   const hasNeverLeft = watchLeaving();
   const outcome = await listen().catch((error): Partial<Turn> => {
     if (hasNeverLeft()) return notAsked();
-    if (error instanceof RequestError && !isLost(error)) return refused(error.msg);
+    if (error instanceof RequestError && !mayHaveArrived(error)) {
+      return isLost(error) ? notAsked(error.msg) : refused(error.msg);
+    }
     log.warning(`the assistant's answer broke off: ${errorText(error)}`);
     return { state: 'lost' };
   });

@@ -167,6 +167,7 @@ describe('a question that never arrives', () => {
 });
 
 test.each([
+  ['maintenance', '交易所维护中，请稍后再试'],
   ['refusing assistant', 'AI 助手繁忙，请稍后再试'],
   ['silent assistant', 'AI 服务暂时不可用，请稍后重试'],
 ])('%s: the user is told', async (scenario, text) => {
