@@ -67,7 +67,7 @@ it('asks again by itself for what has failed, and shows no sign of trying', asyn
   );
   await vi.waitFor(() => expect(states).toContain('error'));
   states.clear();
-  await vi.advanceTimersByTimeAsync(20_000);
+  await vi.advanceTimersByTimeAsync(30_000);
   vi.useRealTimers();
   await expect.element(screen.getByText('12 USDT')).toBeVisible();
   expect(states).not.toContain('pending');

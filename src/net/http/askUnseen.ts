@@ -27,23 +27,49 @@ export function askUnseen(
 }
 
 /** So long it can be read what has failed, and why. */
-const READING_MS = 5_000;
+const FIRST_REST_MS = 5_000;
+const LONGEST_REST_MS = 40_000;
 
-const failedBefore = ({ state }: Query) => Date.now() - state.errorUpdatedAt >= READING_MS;
+interface Try {
+  readonly at: number;
+  readonly restMs: number;
+}
 
-/** Lists of pages say themselves what didn't come, and would begin anew. */
-const isStale = (query: Query) => {
-  const { status, data } = query.state;
-  const isList = Boolean((data as { readonly pages?: unknown } | null)?.pages);
-  return status === 'error' && data !== undefined && !isList && failedBefore(query);
+const lastTries = new WeakMap<Query, Try>();
+
+/** An answer since then begins anew. */
+const restOf = (query: Query): Try => {
+  const { errorUpdatedAt: at, dataUpdatedAt } = query.state;
+  const last = lastTries.get(query);
+  return last && last.at > dataUpdatedAt
+    ? { ...last, at: Math.max(at, last.at) }
+    : { at, restMs: FIRST_REST_MS };
 };
 
+const isDue = (query: Query) => {
+  const { at, restMs } = restOf(query);
+  return query.state.status === 'error' && Date.now() - at >= restMs;
+};
+
+/** Lists of pages say themselves what didn't come, and would begin anew. */
+const isStale = ({ state: { data } }: Query) =>
+  data !== undefined && !(data as { readonly pages?: unknown } | null)?.pages;
+
 /**
- * Asks again for whatever the open page couldn't load or bring up to date. While the exchange can't be
- * reached at all nothing is asked: when it is back, everything is.
+ * Asks again for whatever the open page couldn't load or bring up to date, after each failure half as
+ * often: an exchange in trouble has all its users asking. While it can't be reached at all nothing is
+ * asked: when it is back, everything is.
  */
 export function askFailedAgain(client: QueryClient) {
   if (!onlineManager.isOnline()) return;
-  askUnseen(client, { predicate: failedBefore });
-  void client.refetchQueries({ type: 'active', predicate: isStale }, { cancelRefetch: false });
+  const due = new Set(client.getQueryCache().findAll({ type: 'active', predicate: isDue }));
+  for (const query of due) {
+    const restMs = Math.min(restOf(query).restMs * 2, LONGEST_REST_MS);
+    lastTries.set(query, { at: Date.now(), restMs });
+  }
+  askUnseen(client, { predicate: (query) => due.has(query) });
+  void client.refetchQueries(
+    { type: 'active', predicate: (query) => due.has(query) && isStale(query) },
+    { cancelRefetch: false },
+  );
 }

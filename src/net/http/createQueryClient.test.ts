@@ -1,7 +1,7 @@
 import { QueryObserver } from '@tanstack/react-query';
 import { afterEach, expect, test, vi } from 'vitest';
 import { type ApiResult, dataOrThrow, failure } from './ApiResult';
-import { createQueryClient } from './createQueryClient';
+import { askFailedAgain, createQueryClient } from './createQueryClient';
 
 afterEach(() => vi.useRealTimers());
 
@@ -22,6 +22,43 @@ test.each([
   });
   stop();
 });
+
+test.each([
+  ['has never come', undefined],
+  ['could not be brought up to date', 'old'],
+])(
+  'what %s is asked for ever less often, and at once again after an answer',
+  async (_name, data) => {
+    vi.useFakeTimers();
+    const client = createQueryClient();
+    let answer = failure('10001', 'Busy') as ApiResult<string>;
+    const queryFn = vi.fn(async () => dataOrThrow(answer));
+    const options = { queryKey: ['orders'], queryFn, retry: false };
+    if (data) client.setQueryData(options.queryKey, data, { updatedAt: 1 });
+    const observer = new QueryObserver(client, options);
+    const stop = observer.subscribe(() => {});
+    const asked = async (seconds: number) => {
+      queryFn.mockClear();
+      for (let second = 0; second < seconds; second += 5) {
+        await vi.advanceTimersByTimeAsync(5_000);
+        askFailedAgain(client);
+      }
+      return queryFn.mock.calls.length;
+    };
+    expect(await asked(40)).toBe(3);
+    expect(await asked(400)).toBe(10);
+
+    answer = { ...failure('200', ''), data: 'new' };
+    await asked(40);
+    expect(observer.getCurrentResult().data).toBe('new');
+    expect(await asked(40)).toBe(0);
+
+    answer = failure('10001', 'Busy');
+    await observer.refetch();
+    expect(await asked(5)).toBe(1);
+    stop();
+  },
+);
 
 test('an answer without data is an error unless it stands for something', () => {
   const answer = <T>(data: T | null): ApiResult<T> => ({ ...failure('200', ''), data });
