@@ -129,6 +129,24 @@ test('five wrong patterns are five, whatever is restarted, and only the right on
   expect(again.patternAttempts.left()).toBe(5);
 });
 
+test('a new lock holds also where the app ends before the browser has written its settings', async () => {
+  const app = await openLocked(60);
+  vi.useRealTimers();
+  const lock = await import('.');
+  expect(await lock.setPattern([0, 1, 2, 5])).toBe(true);
+  lock.setAutoLockTime(0);
+
+  const restarted = await startApp(exchange, app.vault);
+  const again = await import('.');
+  expect(again.hasLock('10000001')).toBe(false);
+  void again.startAppLock();
+  expect(restarted.currentLocation()).toBe(LOCK);
+  expect(await again.fitsPattern([0, 1, 2, 5])).toBe(true);
+  expect(again.appLockSettings.autoLockTime.get()).toBe(0);
+  expect(await again.leaveForNewSignIn()).toBe(true);
+  expect([...(await app.vault.load())].filter(([key]) => key.includes('gesture'))).toEqual([]);
+});
+
 test('a pattern from before is checked as it is, once, and kept as a verifier from then on', async () => {
   const app = await openLocked(60);
   vi.useRealTimers();

@@ -3,7 +3,12 @@ import { watchForeground } from '@/platform/appLifecycle';
 import { log } from '@/platform/log';
 import { onEverySecond } from '@/platform/ticks';
 import { currentSession, isSignedIn, onSignedIn } from '@/session';
-import { appLockSettings, followLockOfOtherTabs, takeOverEarlierSettings } from './appLockSettings';
+import {
+  appLockSettings,
+  followLockOfOtherTabs,
+  takeOverEarlierSettings,
+  takeUpKeptSettings,
+} from './appLockSettings';
 
 const LOCK_PAGE = '/securityAppLockVerify';
 
@@ -54,6 +59,7 @@ function lockWhenIdle() {
  * before a session that the device has kept is taken up, now or later. Ends when it is open.
  */
 export async function startAppLock(): Promise<void> {
+  takeUpKeptSettings();
   followLockOfOtherTabs();
   onSignedIn(({ uid }) => {
     takeOverEarlierSettings(uid);

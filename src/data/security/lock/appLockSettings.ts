@@ -1,8 +1,9 @@
 import { flag, integer, text } from '@/lib/read';
 import { errorText, log } from '@/platform/log';
 import { fitsVerifier, makeVerifier } from '@/platform/secretVerifier';
+import { secureStore } from '@/platform/secureStorage';
 import { followOtherTabs, keyOfUser, kvStore, storedChoice, writeStored } from '@/platform/storage';
-import { currentSession, isCurrent } from '@/session';
+import { currentSession, entryOfAccount, isCurrent, savedAccounts } from '@/session';
 
 const USUAL_SECONDS = 300;
 
@@ -40,6 +41,28 @@ export function takeOverEarlierSettings(uid: string) {
   }
 }
 
+/**
+ * Browsers take up to half a minute to put settings on the disk, the secure store none: who ends the
+ * app to see the new lock at work would find it open.
+ */
+async function keepAtOnce(): Promise<void> {
+  const { uid } = currentSession();
+  if (!uid || !savedAccounts().some((account) => account.uid === uid)) return;
+  const keep = (key: string) =>
+    secureStore().set(entryOfAccount(uid, key), kvStore().get(keyOfUser(key, uid)));
+  await Promise.all(Object.values(KEYS).map(keep));
+}
+
+/** For the start: brings back what had not reached the disk when the app ended. */
+export function takeUpKeptSettings() {
+  for (const { uid } of savedAccounts()) {
+    for (const key of Object.values(KEYS)) {
+      const kept = secureStore().get(entryOfAccount(uid, key));
+      if (kept !== null) kvStore().set(keyOfUser(key, uid), kept);
+    }
+  }
+}
+
 /** A tab that was open before the app was locked must not be a way around the lock. */
 export const followLockOfOtherTabs = () => followOtherTabs(Object.values(KEYS));
 
@@ -61,7 +84,10 @@ async function keepPattern(pattern: string): Promise<boolean> {
 /** Answers whether the app can be locked with it now: without the pattern nobody could open it. */
 export async function setPattern(pattern: Pattern): Promise<boolean> {
   try {
-    return (await keepPattern(pattern.join(''))) && appLockSettings.isGesturePwdOpen.set(true);
+    if (!(await keepPattern(pattern.join('')))) return false;
+    const isOn = appLockSettings.isGesturePwdOpen.set(true);
+    await keepAtOnce();
+    return isOn;
   } catch (error) {
     log.error(`pattern not stored: ${errorText(error)}`);
     return false;
@@ -71,13 +97,22 @@ export async function setPattern(pattern: Pattern): Promise<boolean> {
 export function removePattern() {
   appLockSettings.isGesturePwdOpen.set(false);
   appLockSettings.gesturePwd.set('');
+  void keepAtOnce();
+}
+
+export function setAutoLockTime(seconds: number) {
+  appLockSettings.autoLockTime.set(seconds);
+  void keepAtOnce();
 }
 
 export async function fitsPattern(pattern: Pattern): Promise<boolean> {
   const kept = appLockSettings.gesturePwd.get();
   const drawn = pattern.join('');
   if (isPlain(kept)) {
-    if (drawn === kept) void keepPattern(drawn).catch(() => {});
+    if (drawn === kept)
+      void keepPattern(drawn)
+        .then(keepAtOnce)
+        .catch(() => {});
     return drawn === kept;
   }
   try {

@@ -5,6 +5,7 @@ export {
   hasLock,
   type Pattern,
   removePattern,
+  setAutoLockTime,
   setPattern,
 } from './appLockSettings';
 export { patternAttempts } from './attempts';

@@ -1,5 +1,5 @@
 import { Check } from 'lucide-react';
-import { appLockSettings, noteActivity } from '@/data/security/lock';
+import { appLockSettings, noteActivity, setAutoLockTime } from '@/data/security/lock';
 import { popBackTo } from '@/navigation';
 import { useChoice } from '@/platform/storage';
 import { useText } from '@/texts';
@@ -13,7 +13,7 @@ import { LOCK_TIMES, lockTimeText } from '../lock/lockTimes';
 
 async function choose(seconds: number) {
   if (!(await askLoginPassword())) return;
-  appLockSettings.autoLockTime.set(seconds);
+  setAutoLockTime(seconds);
   // The new time counts from now.
   noteActivity();
   popBackTo('/securityAppLock');
