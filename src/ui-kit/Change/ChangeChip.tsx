@@ -23,7 +23,7 @@ export function ChangeChip({ rate }: ChangeChipProps) {
       dir="ltr"
       className={`inline-block h-7 min-w-16 min-[360px]:min-w-19 shrink-0 rounded-[10px] text-center px-1.5 font-medium leading-7 tabular-nums ${text && text.length > LONG ? 'text-10' : 'text-12'} ${colour ? LOOKS[colour] : 'bg-fill text-hint'}`}
     >
-      {text ?? '—'}
+      {text ?? '--'}
     </span>
   );
 }

@@ -43,7 +43,6 @@ export function HomeMarketList({ list }: { readonly list: TabList }) {
               key={itemKey(item)}
               market={item.market}
               symbol={item.symbol}
-              note={item.displayName}
               badge={item.badge}
               onClick={() => openChart(item)}
             />

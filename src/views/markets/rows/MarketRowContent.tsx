@@ -50,7 +50,7 @@ export function MarketRowContent({
           {note ? (
             <span className="truncate">{note}</span>
           ) : (
-            <RowTurnover market={market} symbol={symbol} />
+            <RowTurnover market={market} symbol={symbol} dashed={lined} />
           )}
           {badge && <Tag>{badge}</Tag>}
         </span>

@@ -2,6 +2,7 @@ import { beforeAll, expect, test } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { tickers } from '@/data/markets/tickers/MarketTickers';
 import { openExchange } from '@/net/http/testing/openExchange';
+import { MarketRowContent } from './MarketRowContent';
 import { RowPriceWithValue, RowTurnover } from './RowFigures';
 
 // Nothing asks it for the contracts.
@@ -17,4 +18,11 @@ test('before the contracts are known a price stands as it was sent, and nothing 
     </>,
   );
   expect(container.textContent).toBe('0.0000124--');
+});
+
+test('a row with the way of its price has dashes for all that isn’t known', async () => {
+  const { container } = await render(
+    <MarketRowContent lined hasSign={false} market="future" symbol="NEWUSDT" />,
+  );
+  expect(container.textContent).toMatch(/-- USDT------%--$/);
 });

@@ -1,7 +1,6 @@
 import { type Listed, turnoverOf, useSymbolName, useTicker } from '@/data/markets';
-import { formatCompact } from '@/lib/numbers';
+import { formatChangePercent, formatCompact } from '@/lib/numbers';
 import { ChangeChip } from '@/ui-kit/Change/ChangeChip';
-import { ChangeText } from '@/ui-kit/Change/ChangeText';
 import { PriceColumn } from '@/ui-kit/Price/PriceColumn';
 import { priceChangeColour } from '@/ui-kit/theme/priceColours';
 import { usePricePrecision, usePriceWorth } from '../symbols/symbolPrices';
@@ -33,18 +32,25 @@ export const RowChange = ({ market, symbol }: Listed) => (
   <ChangeChip rate={useTicker(market, symbol, (ticker) => ticker?.rose)} />
 );
 
-/** The change above the way of the price, where it is known. */
+/** The change above the way of the price. */
 export function RowChangeAndLine({ market, symbol }: Listed) {
   const change = useTicker(market, symbol, (ticker) => ticker?.rose);
-  const isKnown = change !== undefined;
+  const text = formatChangePercent(change);
   return (
     <span className="flex w-16 shrink-0 flex-col items-end min-[360px]:w-20">
-      <span className={`flex items-center gap-1 font-medium text-11 ${priceChangeColour(change)}`}>
-        {isKnown && <Arrow isUp={Number(change) > 0} />}
-        <ChangeText rate={change} />
+      <span
+        dir="ltr"
+        className={`flex items-center gap-1 font-medium text-11 tabular-nums ${priceChangeColour(text) ?? 'text-tertiary'}`}
+      >
+        <Arrow isUp={Number(change) > 0} />
+        {text ?? '--%'}
       </span>
       <span className="mt-0.5 flex h-6.5 justify-end">
-        {isKnown && <PriceLine market={market} symbol={symbol} width={64} />}
+        {change === undefined ? (
+          <span className="text-14 text-tertiary">--</span>
+        ) : (
+          <PriceLine market={market} symbol={symbol} width={64} />
+        )}
       </span>
     </span>
   );
@@ -56,12 +62,18 @@ const Arrow = ({ isUp }: { readonly isUp: boolean }) => (
   </svg>
 );
 
-/** "1.23M USDT"; nothing where it isn't known. */
-export function RowTurnover({ market, symbol }: Listed) {
+interface RowTurnoverProps extends Listed {
+  /** "-- USDT" where it isn't known, not an empty line. */
+  readonly dashed?: boolean;
+}
+
+/** "1.23M USDT" */
+export function RowTurnover({ market, symbol, dashed = false }: RowTurnoverProps) {
   const { quote } = useSymbolName(market, symbol);
   const turnover = useTicker(market, symbol, (ticker) => {
     const amount = turnoverOf({ market, symbol }, ticker);
-    return amount === null ? null : formatCompact(amount);
+    if (amount !== null) return formatCompact(amount);
+    return dashed ? '--' : null;
   });
   if (turnover === null) return null;
   return (
