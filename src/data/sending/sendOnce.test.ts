@@ -366,6 +366,14 @@ describe('what outlives the page or the session', () => {
     expect(told).toHaveBeenCalledOnce();
   });
 
+  test('what went from the screen with the session is told again', async () => {
+    resumeSending();
+    const tell = () => endSession();
+    await sendOnce(order({ tell }));
+    await completeSignIn(server.signIn());
+    await vi.waitFor(() => expect(told).toHaveBeenCalledWith(title('0.01')));
+  });
+
   test('who leaves the account before it can leave hears there that it hasn’t', async () => {
     resumeSending();
     const outcome = sendOnce(order({ pause: 300 }));

@@ -171,8 +171,10 @@ async function send<T>(
       return null;
     }
     answeredHere.add(attempt.id);
+    // What goes with the account hasn't been read: its owner hears of it when he is back.
+    const close = () => (isThere() || attempt.uid === null) && closeAttempt(answered);
     const told = isThere()
-      ? Promise.resolve(tell(outcome)).finally(() => closeAttempt(answered))
+      ? Promise.resolve(tell(outcome)).finally(close)
       : tellLater(answered, find, outcome);
     void told.finally(letGo);
     return isThere() ? outcome : null;
