@@ -91,3 +91,11 @@ test('a new password holds on this device too; after a lost answer nobody claims
   await expect.element(page.getByText(/原密码和新密码都可能有效/)).toBeVisible();
   expect(canCheckLoginPassword()).toBe(false);
 }, 60_000);
+
+test('a reload in the middle of a first authenticator asks for no code of an earlier one', async () => {
+  await signInTo(exchange);
+  await openApp('/googleVerificationBindUpdate');
+  await expect.element(page.getByRole('button', { name: /复制密钥/ })).toBeVisible();
+  await tap('下一步');
+  await expect.element(page.getByRole('dialog').getByLabelText('登录密码')).toBeVisible();
+}, 60_000);

@@ -1,6 +1,7 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { Copy } from 'lucide-react';
 import { useEffect, useState } from 'react';
+import { useProtection } from '@/data/security';
 import { push, returnToPageBefore, usePage } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
@@ -19,8 +20,11 @@ interface AuthenticatorKeyScreenProps {
   readonly isChange: boolean;
 }
 
-export function AuthenticatorKeyScreen({ isChange }: AuthenticatorKeyScreenProps) {
+export function AuthenticatorKeyScreen(props: AuthenticatorKeyScreenProps) {
   const t = useText();
+  const { hasAuthenticator } = useProtection();
+  // A reload doesn't bring the argument back, and nobody has a code of an authenticator that isn't there.
+  const [isChange] = useState(props.isChange && hasAuthenticator);
   const [visit] = useState(() => crypto.randomUUID());
   const client = useQueryClient();
   const { closed } = usePage();
