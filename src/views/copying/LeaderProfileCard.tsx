@@ -35,7 +35,7 @@ export function LeaderProfileCard({ profile, action, onEdit }: LeaderProfileCard
                 aria-label={`${nickName}, ${t('trade_editMineInfo')}`}
                 className="touch-target flex max-w-full items-center gap-1 rounded"
               >
-                <span className="truncate">{nickName}</span>
+                <span className="names-own-way truncate">{nickName}</span>
                 <Icon
                   icon={isChanging ? Hourglass : PencilLine}
                   size={14}
@@ -43,7 +43,7 @@ export function LeaderProfileCard({ profile, action, onEdit }: LeaderProfileCard
                 />
               </PressableSurface>
             ) : (
-              <span className="block truncate">{nickName || '--'}</span>
+              <span className="names-own-way block truncate">{nickName || '--'}</span>
             )}
           </h2>
           <p className="mt-0.5 flex items-center gap-1 text-11 text-secondary">

@@ -49,8 +49,8 @@ export function CopyCard({ copy, isRunning, hidesAmounts = false }: CopyCardProp
       <div className="flex items-center gap-2">
         <Avatar source={leaderAvatar} name={name} size={32} />
         <div className="min-w-0 flex-1">
-          <p className="flex items-center gap-1.5">
-            <span className="truncate font-medium text-14">{name || '--'}</span>
+          <p className="flex flex-wrap items-center gap-x-1.5">
+            <span className="names-own-way truncate font-medium text-14">{name || '--'}</span>
             <span className="shrink-0">
               <Tag>{t('trade_smartCopy')}</Tag>
             </span>

@@ -25,7 +25,7 @@ export function ApplicationCard({ own }: { readonly own: LeaderProfile | null })
       <Card className="space-y-3 p-3">
         <div className="flex items-center gap-2">
           <Avatar source={own.avatar} name={own.nickName} size={28} />
-          <p className="min-w-0 flex-1 truncate font-bold text-14">{own.nickName}</p>
+          <p className="min-w-0 names-own-way flex-1 truncate font-bold text-14">{own.nickName}</p>
           <p
             className={`flex items-center gap-1 text-12 ${isRefused ? 'text-danger' : 'text-warning'}`}
           >
