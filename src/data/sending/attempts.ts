@@ -1,4 +1,4 @@
-import { DAY, MINUTE } from '@/lib/dates';
+import { DAY, MINUTE, SECOND } from '@/lib/dates';
 import { anything, flag, integer, oneOf, optional, record, text } from '@/lib/read';
 import { withinTime } from '@/lib/withinTime';
 import { serverNowMs } from '@/net/http';
@@ -57,8 +57,8 @@ const isAttempt = (key: string) => key.startsWith(PREFIX);
 const REMEMBERED_MS = 5 * MINUTE;
 /** Whoever hasn't signed in for so long looks at the records anyway. */
 const LONGEST_MS = 30 * DAY;
-/** A device that is slower than that holds nothing up. */
-const PATIENCE_MS = 500;
+/** A device that is slower than that holds up no change. */
+export const PATIENCE_MS = 500;
 
 /** An entry for each: tabs don't overwrite what the others have written down. */
 const write = (attempt: Attempt) => secureStore().set(PREFIX + attempt.id, JSON.stringify(attempt));
@@ -92,10 +92,10 @@ export function allAttempts(): Attempt[] {
 }
 
 /** Those of which this user has yet to read what came of them, the oldest first. */
-export async function openAttempts(uid: string | null): Promise<Attempt[]> {
+export async function openAttempts(uid: string | null, patience = 10 * SECOND): Promise<Attempt[]> {
   // Other tabs write too; a shell has none.
   if (!isNativeShell()) {
-    const read = withinTime(secureStore().reload(isAttempt), PATIENCE_MS);
+    const read = withinTime(secureStore().reload(isAttempt), patience);
     await read.catch((error) => log.warning(`changes of other tabs not read: ${errorText(error)}`));
   }
   return allAttempts()

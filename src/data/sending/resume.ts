@@ -1,7 +1,14 @@
 import { serverNowMs } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { type Attempt, closeAttempt, keepOutcome, keptOutcome, openAttempts } from './attempts';
+import {
+  type Attempt,
+  closeAttempt,
+  keepOutcome,
+  keptOutcome,
+  openAttempts,
+  PATIENCE_MS,
+} from './attempts';
 import { type LookUp, lookUpAgain } from './lookUp';
 import { type Outcome, outcomeOf } from './outcome';
 import { isLookedAfterElsewhere, takeOver } from './ownership';
@@ -61,7 +68,7 @@ export async function unheardOf(
   key: string,
   heard: ReadonlySet<string>,
 ): Promise<Attempt[]> {
-  const open = (await openAttempts(uid)).filter(
+  const open = (await openAttempts(uid, PATIENCE_MS)).filter(
     (one) => one.key === key && one.hasLeft && !heard.has(one.id),
   );
   const areToldElsewhere = await Promise.all(
