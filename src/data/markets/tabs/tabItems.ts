@@ -60,6 +60,10 @@ function itemsOf(list: TabList, symbols: readonly TabSymbol[]): TabItem[] {
 
 const namesItsCoins = ({ symbol }: TabSymbol) => symbol.split('-').filter(Boolean).length > 1;
 
+/** Whether only what is traded tells which of these symbols a list of the home page shows. */
+export const mayHide = ({ pinnedSymbolList, symbolList }: TabSymbols) =>
+  ![...pinnedSymbolList, ...symbolList].every(namesItsCoins);
+
 /** What there is on the markets at this moment. */
 export interface Traded {
   /** Stand in where the exchange names no symbols. */

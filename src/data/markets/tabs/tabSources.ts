@@ -2,7 +2,7 @@ import { MARKET_TYPES, type MarketSymbol, type MarketType, useSymbolTable } from
 import { type Favourite, useFavourites } from '@/data/markets/favourites';
 import { serverNowMs } from '@/net/http';
 import { isRuleList, marketsOf, type TabList } from './TabList';
-import { ruleItems, type TabSymbols, type Traded } from './tabItems';
+import { mayHide, ruleItems, type TabSymbols, type Traded } from './tabItems';
 
 export interface Source<Item = unknown> {
   readonly status: 'loading' | 'ready' | 'failed';
@@ -29,7 +29,7 @@ export function useListFavourites(list: TabList): Source<Favourite> {
 
 /**
  * What a list is made of that the exchange names no symbols for. The home page has such lists of every
- * kind: only the exchange's answer tells.
+ * kind: only the exchange's answer tells. The status is that of what the list can't do without.
  */
 export function useTraded(
   list: TabList,
@@ -40,13 +40,14 @@ export function useTraded(
     future: useSymbolTable('future', (table) => table),
   };
   const isHome = list.page === 'home';
-  const isMade = isRuleList(list) || (isHome && symbols?.symbolList.length === 0);
+  const isMade = isHome ? symbols?.symbolList.length === 0 : isRuleList(list);
+  const isNeeded = isMade || (isHome && symbols !== undefined && mayHide(symbols));
   const { status, items } = joined<MarketSymbol>(list, {
     spot: { status: tables.spot.status, items: [...tables.spot.bySymbol.values()] },
     future: { status: tables.future.status, items: [...tables.future.bySymbol.values()] },
   });
   return {
-    status: isMade || isHome ? status : 'ready',
+    status: isNeeded ? status : 'ready',
     items: isMade ? ruleItems(list, items, serverNowMs()) : [],
     isListed: ({ market, symbol }) => tables[market].bySymbol.has(symbol),
   };

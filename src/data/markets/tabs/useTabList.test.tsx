@@ -7,7 +7,9 @@ import { addFavourites, startFavourites } from '@/data/markets/favourites';
 import { createQueryClient } from '@/net/http';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { completeSignIn, startSession } from '@/session';
-import { tabListKey, tabListOf, useMarketTabs, useTabList } from '.';
+import { symbolTables } from '../symbols/symbolTables';
+import { homeListOf, tabListKey, tabListOf, useMarketTabs, useTabList } from '.';
+import type { TabsPage } from './TabList';
 
 let exchange: Awaited<ReturnType<typeof openExchange>>;
 beforeAll(async () => {
@@ -18,17 +20,17 @@ beforeAll(async () => {
   startFavourites();
 });
 
-async function openTab(parent: string, child: string) {
+async function openTab(parent: string, child: string, page: TabsPage = 'market') {
   const client = createQueryClient();
   const wrapper = ({ children }: { readonly children: ReactNode }) => (
     <QueryClientProvider client={client}>{children}</QueryClientProvider>
   );
-  const tabs = await renderHook(() => useMarketTabs(), { wrapper });
+  const tabs = await renderHook(() => useMarketTabs(page), { wrapper });
   await expect.poll(() => tabs.result.current.data).toBeDefined();
   const above = tabs.result.current.data?.find(({ title }) => title === parent);
   const below = above?.children.find(({ title }) => title === child);
   if (!above || !below) throw new Error(`no tab ${parent}, ${child}`);
-  const list = tabListOf(above, below);
+  const list = page === 'home' ? homeListOf(above, below) : tabListOf(above, below);
   const { result } = await renderHook(() => useTabList(list), { wrapper });
   const symbols = () => result.current.items.map(({ symbol }) => symbol);
   return { list, result, symbols };
@@ -47,6 +49,15 @@ test('a TradFi list shows what the exchange has put there, under its own names',
   const { result } = await openTab('传统金融', '股票');
   await expect.poll(() => result.current.items.length).toBeGreaterThan(3);
   expect(result.current.items[0]).toMatchObject({ market: 'future', displayName: /\w/ });
+});
+
+test('pinned symbols don’t stand alone on the home page while the others can’t be had', async () => {
+  const { result, symbols } = await openTab('热门', '现货', 'home');
+  await expect.poll(symbols).toHaveLength(10);
+  symbolTables.spot.setState({ status: 'failed', bySymbol: new Map() });
+  await expect.poll(() => result.current).toMatchObject({ status: 'failed', items: [] });
+  expect(await result.current.reload()).toBe(true);
+  await expect.poll(symbols).toHaveLength(10);
 });
 
 test('favourites need a user; a new one is shown symbols to begin with', async () => {

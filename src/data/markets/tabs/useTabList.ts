@@ -55,7 +55,9 @@ export function useTabList(asked: TabList): TabListState {
   const sort = useMarketSort(tabListKey(list), usualSort(list));
   // The user's own stand in their own order.
   const order = showsOwn ? { ...list, ruleType: '' } : list;
-  const ranked = usePacedOrder(() => rankTabItems(order, items, sort));
+  // The pinned ones alone would look like all there is.
+  const isWhole = showsOwn || traded.status === 'ready';
+  const ranked = usePacedOrder(() => (isWhole ? rankTabItems(order, items, sort) : []));
 
   function status(): TabListState['status'] {
     if (isGuest) return 'guest';
