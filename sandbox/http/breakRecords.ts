@@ -36,6 +36,11 @@ const spoilCoins = ({ allCoinMap }: Data) =>
 
 const spoilList = ({ list }: { list: unknown[] }) => list.unshift(null, { uid: {}, side: 7 });
 
+const ODD_MOVES = [null, {}, { id: '7', symbol: {}, amount: 'many', createdAtTime: 'soon' }];
+
+const spoilPayments = ({ financeList }: { financeList: unknown[] }) =>
+  financeList.unshift(...ODD_MOVES);
+
 const spoilCardRecords = ({ records }: { records: Data[] }) =>
   records.unshift(null as never, 'record' as never, 7 as never);
 
@@ -78,6 +83,10 @@ const FAULTS: Readonly<Record<string, (data: never) => void>> = {
   '/spot/api/order/entrust_history/new': spoilOrders,
   '/spot/api/order/otc/unfinished': spoilPurchases,
   '/spot/api/order/otc/complete': spoilPurchases,
+  '/spot/api/record/new_deposit_list': spoilPayments,
+  '/spot/api/record/new_withdraw_list': spoilPayments,
+  '/futures/api/record/get_transaction_list_v2': ({ transactions }: { transactions: unknown[] }) =>
+    transactions.unshift(...ODD_MOVES),
   '/funding/api/rededi/v2/user/cardList': spoilCardRecords,
   '/funding/api/rededi/v2/user/cardAuthTransaction': spoilCardRecords,
   '/funding/api/rededi/v2/user/cardRechargeRecordList': spoilCardRecords,

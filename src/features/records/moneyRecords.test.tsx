@@ -20,3 +20,17 @@ test('a list that has failed says so until the exchange answers, then shows what
   await exchange.begin('default');
   await expect.element(app.getByText('+45', { exact: true }), LATER).toBeVisible();
 }, 40_000);
+
+test.each([
+  ['/dwRecordsScreen', '+45'],
+  ['/assetsTransaction?type=futures', '+3,000'],
+])('on %s a record that tells nothing hides itself alone', async (page, known) => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  const exchange = await openExchange();
+  await signInTo(exchange);
+  await exchange.begin('many payments');
+  await exchange.begin('broken records');
+  const app = await openApp(page);
+  await expect.element(app.getByText(known, { exact: true }), LATER).toBeVisible();
+  expect(app.getByRole('button', { name: '--' }).elements()).toHaveLength(0);
+});

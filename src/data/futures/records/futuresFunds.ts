@@ -3,6 +3,7 @@ import { type DateRange, lastMonths } from '@/lib/dates';
 import {
   decimalOrNull,
   integerOrNull,
+  ReadError,
   type Reader,
   record,
   textOrEmpty,
@@ -44,6 +45,7 @@ export interface FuturesFund extends ReturnType<typeof readFields> {
 const readFund: Reader<FuturesFund> = (value) => {
   const fund = readFields(value);
   const { id, timeMillis, typeCode, symbol, amount } = fund;
+  if (timeMillis === null && amount === null) throw new ReadError('a change of the account', value);
   return { ...fund, id: id ?? [timeMillis, typeCode, symbol, amount].join(' ') };
 };
 

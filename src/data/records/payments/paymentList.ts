@@ -1,5 +1,6 @@
 import { fetchRecords, type RecordSource, recordPages } from '@/data/paging';
 import { type DateRange, lastMonths } from '@/lib/dates';
+import { ReadError } from '@/lib/read';
 import { serverDate } from '@/net/http';
 import { type Payment, paymentId, readPayment } from './Payment';
 
@@ -24,6 +25,13 @@ export interface PaymentRequest extends PaymentFilter {
   readonly channel: PaymentChannel;
 }
 
+/** What names neither a coin nor an amount is no payment. */
+function readListed(sent: unknown): Payment {
+  const payment = readPayment(sent);
+  if (payment.symbol === '' && payment.amount === null) throw new ReadError('a payment', sent);
+  return payment;
+}
+
 const paymentSource = (request: PaymentRequest): RecordSource<Payment> => ({
   path: `/spot/api/record/new_${request.way}_list`,
   ask: ({ page, size }) => ({
@@ -38,7 +46,7 @@ const paymentSource = (request: PaymentRequest): RecordSource<Payment> => ({
   }),
   list: 'financeList',
   count: 'count',
-  read: (sent) => ({ ...readPayment(sent), type: String(CHANNEL_CODES[request.channel]) }),
+  read: (sent) => ({ ...readListed(sent), type: String(CHANNEL_CODES[request.channel]) }),
 });
 
 /** The latest ones. */
