@@ -8,7 +8,7 @@ import {
   orderConfirmations,
   positionList,
 } from '@/data/futures/account';
-import { orderBody, settingTargets } from '@/data/futures/orders';
+import { orderBody, settingTargets, usesBonus } from '@/data/futures/orders';
 import { reloadSymbols } from '@/data/markets';
 import { anything, record, text } from '@/lib/read';
 import { get, post } from '@/net/http';
@@ -137,6 +137,11 @@ test('in one-way mode trial funds help without a question', async () => {
   await expect.element(page.getByText(/^3,100\.0+ USDT/)).toBeVisible();
   await orderButton('买入做多').click();
   await expect.element(page.getByRole('dialog')).not.toHaveTextContent('保证金来源');
+  // Who had chosen his own money is asked, and can change his mind as often as he likes.
+  usesBonus.set(false);
+  await confirmButton('赠金+本金').click();
+  await confirmButton('本金').click();
+  await confirmButton('赠金+本金').click();
   await confirmButton('确认开仓').click();
   await expect.element(page.getByText('下单成功')).toBeVisible();
   const read = record({ frozenAmount: text });

@@ -40,6 +40,7 @@ const TYPE_WORDS = {
 export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSummaryProps) {
   const t = useText();
   const [isLastTime, setLastTime] = useState(false);
+  const [isAsked, setAsked] = useState(false);
   const { form, contract } = tapped;
   const live = useOrderPlans(contract, form);
   // While the sheet slides away it shows what has left.
@@ -58,7 +59,9 @@ export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSumma
   const findProblem = () => cost && paymentProblem(cost, funds, isBonusUsed);
   // With one position for both sides trial funds help without a word, as long as they can.
   const isUnderstood = setting.config.positionModel === 'oneWay' && usedFunds?.isTrading === false;
-  const hasChoice = !isUnderstood || findProblem() !== null;
+  const hasChoice = cost !== null && funds !== null && (!isUnderstood || findProblem() !== null);
+  // Who changes his choice there can change it back.
+  if (hasChoice && !isAsked) setAsked(true);
 
   const isOtherSetting = plan.opens
     ? setting.config !== tapped.setting?.config
@@ -126,7 +129,7 @@ export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSumma
         <FeeRow fee={plan.fee} contract={contract} takesCoupon={!usedFunds} />
         {targets && <TargetSummary targets={targets} contract={contract} plan={plan} />}
       </div>
-      {cost && funds && hasChoice && <BonusPanel funds={funds} cost={cost} contract={contract} />}
+      {cost && funds && isAsked && <BonusPanel funds={funds} cost={cost} contract={contract} />}
       {plan.opens && view.bonus === 'unknown' && (
         <p className="text-12 text-warning">{t('trade_bonusUnknown')}</p>
       )}
