@@ -1,5 +1,7 @@
 import { type Listed, useMiniChart, useTicker } from '@/data/markets';
+import { formatChangePercent } from '@/lib/numbers';
 import { Sparkline } from '@/ui-kit/Sparkline/Sparkline';
+import { priceChangeColour } from '@/ui-kit/theme/priceColours';
 
 interface PriceCurveProps extends Listed {
   readonly width: number;
@@ -8,14 +10,16 @@ interface PriceCurveProps extends Listed {
 /** The last day of a price, in the colour of what it has come to. */
 export function PriceCurve({ market, symbol, width }: PriceCurveProps) {
   const chart = useMiniChart(market, symbol);
-  const hasFallen = useTicker(market, symbol, (ticker) => ticker?.rose.startsWith('-'));
+  const colour = useTicker(market, symbol, (ticker) =>
+    priceChangeColour(formatChangePercent(ticker?.rose)),
+  );
   if (!chart || chart.length < 4) return null;
   return (
     <Sparkline
       values={chart.map(Number)}
       width={width}
       height={26}
-      className={`animate-fade-in ${hasFallen ? 'text-fall' : 'text-rise'}`}
+      className={`animate-fade-in ${colour ?? 'text-rise'}`}
     />
   );
 }
