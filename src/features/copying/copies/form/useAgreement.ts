@@ -5,9 +5,9 @@ import { askLatest } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
 
-/** What a lead trader takes, and whether he lets anything be copied for it. */
+/** What a lead trader takes, and what he lets be copied for it. */
 const termsOf = (profile: LeaderProfile | null) =>
-  profile && `${profile.profitShareRatio} ${profile.enableContractOrder}`;
+  profile && [profile.profitShareRatio, profile.enableContractOrder, ...profile.orderPairs].join();
 
 /** To copy somebody the user agrees to the terms that he sees: once they have changed, he is asked anew. */
 export function useAgreement(profile: LeaderProfile) {
