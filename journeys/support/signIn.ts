@@ -3,6 +3,7 @@ import { button, dialog } from './shown';
 import { type Texts, textsIn } from './textsIn';
 
 const EMAIL = 'demo@tembix.test';
+const SIGN_IN_PAGES = ['/login', '/authLoginPasswordScreen'];
 
 /**
  * From the sign-in page to the page that it leads to, with the password and the code from the mail.
@@ -27,5 +28,5 @@ export async function signIn(
   let sent = findCode();
   for (; !sent; sent = findCode()) await page.waitForTimeout(50);
   await field.fill(sent.code);
-  await page.waitForURL((url) => url.pathname !== '/login');
+  await page.waitForURL(({ pathname }) => !SIGN_IN_PAGES.includes(pathname));
 }
