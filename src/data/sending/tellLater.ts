@@ -41,7 +41,8 @@ export async function tellLater(attempt: Attempt, lookUp: LookUp, outcome: Outco
 }
 
 async function show({ title, patience, ...lookUp }: LookUp, outcome: Outcome, message: string) {
-  const openRecords = outcome.kind === 'dropped' ? null : lookUp.openRecords;
+  const mayHaveRecord = outcome.kind === 'placed' || outcome.kind === 'unknown';
+  const openRecords = mayHaveRecord ? lookUp.openRecords : null;
   if (outcome.kind === 'placed' && patience <= SHORT_PATIENCE_MS) {
     return new Promise<void>((onRead) =>
       showToast(`${title()}: ${message}`, 'success', { onRead }),
