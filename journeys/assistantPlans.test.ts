@@ -159,6 +159,9 @@ test('what is refused is named, and a lost answer is looked up', async () => {
   await button(page, '确认执行').tap();
   await isShown(page, 'SOLUSDT 仓位执行失败');
   await isShown(page, '其余步骤已执行。');
+  // Who hasn't read it yet reads it after the app has ended, too.
+  await page.reload();
+  await isShown(page, /SOLUSDT 仓位执行失败\n.*\n其余步骤已执行。/);
 });
 
 test('other modes are asked for, and plans with faults say what they lack', async () => {
