@@ -4,7 +4,7 @@ import { currentSession, hasFuturesAccount, refreshSignedInUser } from '@/sessio
 import { l10nTranslate } from '@/texts';
 
 export const findFuturesAccount = lookUp('futuresAccount', {
-  title: () => l10nTranslate('trade_riskTitle'),
+  title: () => l10nTranslate('trade_enableFuture'),
   async find() {
     const { data } = await refreshSignedInUser();
     if (!data) throw new Error('user unknown');
