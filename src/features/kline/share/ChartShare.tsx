@@ -13,7 +13,7 @@ export function ChartShare({ moment, onDone, ...listed }: ChartShareProps) {
   return (
     <PosterSheet fileName={`${listed.symbol}.png`} onDone={onDone}>
       {(ref) => (
-        <div className="max-h-[65dvh] overflow-y-auto rounded-xl border">
+        <div className="max-h-[70dvh] overflow-y-auto rounded-xl border">
           <ChartPoster
             {...listed}
             ref={ref}
