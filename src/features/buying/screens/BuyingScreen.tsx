@@ -1,11 +1,10 @@
-import { useEffect, useRef } from 'react';
 import { type PageArguments, push } from '@/navigation';
 import { useReloadShown } from '@/net/http';
 import { useText } from '@/texts';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
-import { verticalScroller } from '@/ui-kit/scrolling/verticalScroller';
+import { useStepStart } from '@/ui-kit/StepIndicator/useStepStart';
 import { ActionBar } from '../form/ActionBar';
 import { Faq } from '../form/Faq';
 import { PaymentStep } from '../form/PaymentStep';
@@ -27,11 +26,7 @@ export function BuyingScreen({ onDepositSuccess }: PageArguments<'/buyCryptoScre
   const buying = useBuying(onDepositSuccess);
   const { currentStep } = buying;
   useLostPayment();
-  const top = useRef<HTMLDivElement>(null);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each step begins at its top
-  useEffect(() => {
-    verticalScroller(top.current)?.scrollTo({ top: 0 });
-  }, [currentStep]);
+  const top = useStepStart(currentStep);
   const Step = STEPS[currentStep];
   return (
     <PageFrame

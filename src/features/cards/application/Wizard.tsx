@@ -1,4 +1,4 @@
-import { type ComponentType, useEffect, useRef, useState } from 'react';
+import { type ComponentType, useState } from 'react';
 import { useLiveBalances } from '@/data/assets/accounts';
 import { HOLDER_STATUS, isInReview } from '@/lib/cards';
 import { useText } from '@/texts';
@@ -6,7 +6,7 @@ import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { StepIndicator } from '@/ui-kit/StepIndicator/StepIndicator';
-import { verticalScroller } from '@/ui-kit/scrolling/verticalScroller';
+import { useStepStart } from '@/ui-kit/StepIndicator/useStepStart';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
 import type { CardTypeDetail, HolderFields } from './CardTypeDetail';
@@ -44,11 +44,7 @@ export function Wizard({ type: first, steps }: WizardProps) {
   const save = useSaveHolder(form, () => setPlace(steps.length));
   useLiveBalances('spot');
 
-  const top = useRef<HTMLDivElement>(null);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each step begins at its top
-  useEffect(() => {
-    verticalScroller(top.current)?.scrollTo({ top: 0 });
-  }, [place]);
+  const top = useStepStart(place);
   const goBack = () => setPlace((now) => now - 1);
   useBackHandler(place > 0 && !opening.review, goBack);
 

@@ -1,0 +1,44 @@
+import { useState } from 'react';
+import { expect, test } from 'vitest';
+import { page } from 'vitest/browser';
+import { render } from 'vitest-browser-react';
+import { TwoButtonBar } from '../TwoButtonBar/TwoButtonBar';
+import { at, drag } from '../testing/drag';
+import '../styles.css';
+import { useStepStart } from './useStepStart';
+
+function Steps() {
+  const [step, setStep] = useState(1);
+  const top = useStepStart(step);
+  const back = { label: 'Back', onClick: () => setStep(step - 1) };
+  return (
+    <div ref={top}>
+      <h1>Step {step}</h1>
+      <TwoButtonBar
+        {...(step > 1 && { secondary: back })}
+        primary={{ label: 'Next', onClick: () => setStep(step + 1) }}
+      />
+    </div>
+  );
+}
+
+const pause = (milliseconds: number) => new Promise((done) => setTimeout(done, milliseconds));
+
+test.each(['start', 'end'])(
+  'however often its %s is tapped in a row, "next" leads one step on',
+  async (side) => {
+    await render(<Steps />);
+    const { x, y } = at(page.getByRole('button', { name: 'Next' }).element());
+    const tap = () => drag([{ x: side === 'start' ? x / 2 : x * 1.5, y }]);
+    for (let taps = 0; taps < 4; taps += 1) {
+      await tap();
+      await pause(150);
+    }
+    await pause(450);
+    await expect.element(page.getByRole('heading')).toHaveTextContent('Step 2');
+    await tap();
+    await expect
+      .element(page.getByRole('heading'))
+      .toHaveTextContent(side === 'start' ? 'Step 1' : 'Step 3');
+  },
+);
