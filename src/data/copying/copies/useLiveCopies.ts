@@ -7,9 +7,9 @@ import { CURRENT_COPIES } from './copyRecords';
 const LIVE_SECONDS = 10;
 /**
  * Together, so that the figures of one copy and of all copies agree. The lead trader's profile says on
- * which terms he is copied, and whether he still is.
+ * which terms he is copied, and whether he still is; the user's own may be changed on another phone.
  */
-const LIVE = ['details', 'settings', 'state', 'result', 'profile', CURRENT_COPIES];
+const LIVE = ['details', 'settings', 'state', 'result', 'profile', 'ownProfile', CURRENT_COPIES];
 
 /** Without these nobody knows what can be done: they are asked for until they are there. */
 const NEEDED = [
