@@ -3,6 +3,7 @@ import { page } from 'vitest/browser';
 import { openApp } from '@/app/testing/openApp';
 import { push } from '@/navigation';
 import { openExchange } from '@/net/http/testing/openExchange';
+import { secureStore } from '@/platform/secureStorage';
 import {
   canCheckLoginPassword,
   checkLoginPassword,
@@ -60,6 +61,29 @@ test('a lost answer is not asked for again: the user hears what the exchange say
   expect(currentSession().user?.email).toBe(NEW_EMAIL);
   await expect.element(page.getByText('安全等级')).toBeVisible();
   expect(requestsTo('/spot/api/user/email_update')).toBe(2);
+}, 60_000);
+
+test('who repeats a change that has come about before a reload hears that, and may go on', async () => {
+  await signInTo(exchange);
+  const changed = {
+    id: '1',
+    uid: currentSession().uid,
+    key: 'protection',
+    kind: 'protection',
+    wanted: {},
+    at: Date.now(),
+    isOpen: true,
+    outcome: { kind: 'placed' },
+  };
+  await secureStore().set('onItsWay:1', JSON.stringify(changed));
+  await openApp('/emailVerificationUpdate');
+  await page.getByPlaceholder('请输入新邮箱').fill(NEW_EMAIL);
+  await page.getByRole('button', { name: '发送验证码' }).first().click();
+  await field(/^新邮箱验证码/).fill(await codeTo(NEW_EMAIL));
+  await page.getByRole('button', { name: '发送验证码' }).last().click();
+  await field(/^原邮箱验证码/).fill(await codeTo('demo@tembix.test'));
+  await tap('提交');
+  await expect.element(page.getByRole('dialog', { name: '账号安全' })).toBeVisible();
 }, 60_000);
 
 test('a new password holds on this device too; after a lost answer nobody claims to know which does', async () => {

@@ -19,6 +19,8 @@ async function openAccount(
     {
       key: 'registration',
       isTap: false,
+      // After a reload nobody is kept waiting: an account can't be opened twice.
+      mayRepeat: true,
       ...request,
       read: readToken,
       find: findRegistration(account),

@@ -36,6 +36,8 @@ export function NewPasswordScreen({ token }: NewPasswordScreenProps) {
         body: { token, loginPword: password },
         read: anything,
         find: findPasswordReset(null),
+        // Who has proved again who they are needn't hear first what came of the last one.
+        mayRepeat: true,
       },
       {
         placed: t('authentication_passwordChangeSuccess'),
