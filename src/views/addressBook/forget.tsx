@@ -1,4 +1,5 @@
 import { TriangleAlert } from 'lucide-react';
+import type { ReactNode } from 'react';
 import {
   deletingAddresses,
   deletingPayee,
@@ -6,6 +7,7 @@ import {
   deletingRecentPayee,
   type KnownAddress,
   type KnownPayee,
+  namedPayee,
 } from '@/data/addressBook';
 import type { Action } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
@@ -13,11 +15,31 @@ import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { Icon } from '@/ui-kit/Icon';
 import { proveFor } from '../security/verification';
 import { type Proof, sendAndTell } from '../sending';
+import { AddressText } from './AddressText';
 
-const askFirst = () =>
+interface Unwanted {
+  readonly id: string;
+  readonly name: string;
+  /** An address, or how the exchange knows the user. */
+  readonly account: ReactNode;
+}
+
+/** Says what is deleted: in a list another one may have moved under the finger. */
+const askFirst = (unwanted: readonly Unwanted[]) =>
   confirm({
     image: <Icon icon={TriangleAlert} size={60} className="text-warning" />,
     message: l10nTranslate('assets_addressDeleteAlert'),
+    content: (
+      <div className="space-y-3 text-center">
+        <p>{l10nTranslate('assets_addressDeleteAlert')}</p>
+        {unwanted.map(({ id, name, account }) => (
+          <div key={id}>
+            {account}
+            {name && <bdi className="wrap-anywhere text-12 text-secondary">{name}</bdi>}
+          </div>
+        ))}
+      </div>
+    ),
     confirmText: l10nTranslate('assets_confirm'),
     cancelText: l10nTranslate('assets_cancel'),
     buttonLayout: 'horizontal',
@@ -33,7 +55,12 @@ async function forget(change: Action<unknown>, proof?: Proof): Promise<boolean> 
 /** Deletes them, if the user says so and, for saved ones, proves who they are. True when they are gone. */
 export async function forgetAddresses(addresses: readonly KnownAddress[]): Promise<boolean> {
   const [first] = addresses;
-  if (!first || !(await askFirst())) return false;
+  const unwanted = addresses.map(({ id, remark, address }) => ({
+    id,
+    name: remark,
+    account: <AddressText text={address} />,
+  }));
+  if (!first || !(await askFirst(unwanted))) return false;
   if (first.isRecent) return forget(deletingRecentAddress(first.id));
   const ids = addresses.map(({ id }) => id);
   return forget(deletingAddresses(ids), proveFor('deleteWithdrawAddress'));
@@ -45,7 +72,14 @@ const forgetNow = ({ id, isRecent, hasChanged }: KnownPayee): Promise<boolean> =
 };
 
 export async function forgetPayee(payee: KnownPayee): Promise<boolean> {
-  return (await askFirst()) === true && forgetNow(payee);
+  const { id, remark, nickname } = payee;
+  const account = (
+    <bdi dir="ltr" className="wrap-anywhere block">
+      {namedPayee(payee)}
+    </bdi>
+  );
+  const unwanted = { id, name: remark || nickname, account };
+  return (await askFirst([unwanted])) === true && forgetNow(payee);
 }
 
 /** Whoever has this account now isn't the one who was saved: nobody is paid. True when it is deleted. */
