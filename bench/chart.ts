@@ -29,8 +29,13 @@ const host = document.querySelector<HTMLElement>('#chart');
 if (!timeBar || !host) throw new Error('The page is incomplete');
 
 const request = {
-  ...{ instId: 'BTCUSDT', timeBar, limit: 300, precision: 2 },
-  ...{ after: null, before: null, state: 'none' as const },
+  instId: 'BTCUSDT',
+  timeBar,
+  limit: 300,
+  precision: 2,
+  after: null,
+  before: null,
+  state: 'none' as const,
 };
 await initKvStore();
 await loadAllTexts();

@@ -260,8 +260,11 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
   private tellState() {
     const { isInHistory, mainHeight, request, size } = this.chart.state.getState();
     const state: ChartPageState = {
-      ...{ isInHistory, mainHeight, height: size.height },
-      ...{ isFailed: this.candles.isFailed, layout: this.layout },
+      isInHistory,
+      mainHeight,
+      height: size.height,
+      isFailed: this.candles.isFailed,
+      layout: this.layout,
       loading: request.state,
       isEmpty: request.before === null,
       isAutoScale: this.chart.view.priceAxis === null,

@@ -35,8 +35,13 @@ export class PageCandles {
     this.feed = new CandleFeed(this.chart, {
       supply: this.supply,
       request: {
-        ...{ instId: symbol.id, timeBar, precision: symbol.pricefix, limit: FIRST_CANDLES },
-        ...{ after: null, before: null, state: 'none' },
+        instId: symbol.id,
+        timeBar,
+        precision: symbol.pricefix,
+        limit: FIRST_CANDLES,
+        after: null,
+        before: null,
+        state: 'none',
       },
       onFailed: (isFailed) => {
         this.isFailed = isFailed;

@@ -23,8 +23,12 @@ function cardOf(adviser: Adviser): any {
 const begin = (name: string) => beginScenario(day.server.exchange(), name, {});
 
 const CAREFUL = {
-  ...{ uid: 10000001, riskMode: 2, singleRisk: 0.01 },
-  ...{ leverageLimit: 5, dailyLossThreshold: 0.03, badHabitMode: 1 },
+  uid: 10000001,
+  riskMode: 2,
+  singleRisk: 0.01,
+  leverageLimit: 5,
+  dailyLossThreshold: 0.03,
+  badHabitMode: 1,
 };
 
 test('a plan risks what the user has chosen, and another choice makes another plan', async () => {

@@ -48,8 +48,12 @@ export async function startCopyingDay() {
       day.reset(at);
       day.price(60_000);
       server.exchange().ledger.move({
-        ...{ account: accountOf(LEADER), wallet: 'futures', coin: 'USDT' },
-        ...{ amount: new Decimal(7000), kind: 'gift', isPayment: true },
+        account: accountOf(LEADER),
+        wallet: 'futures',
+        coin: 'USDT',
+        amount: new Decimal(7000),
+        kind: 'gift',
+        isPayment: true,
       });
     },
     letLead: (profitShare = 10) =>

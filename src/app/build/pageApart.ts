@@ -27,7 +27,8 @@ export const pageApart = (name: 'chart' | 'window'): Plugin => {
         plugins: [tailwindcss(), textPacks(), finishedStyles(), oldBrowsers()],
         resolve: { tsconfigPaths: true },
         build: {
-          ...{ minify, target },
+          minify,
+          target,
           write: false,
           license: { fileName: `${name}.licences.json` },
           modulePreload: false,

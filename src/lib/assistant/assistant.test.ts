@@ -185,12 +185,17 @@ describe('what the exchange’s assistant advises', () => {
     const bound = { price, stopLoss: price.minus(1000), equity: number(8150), leverage: 7 };
     expect(advised(bound).slice(0, 3)).toEqual(['163', '7', '1425.89']);
     const small = {
-      ...{ price: number('0.1'), stopLoss: number('0.09'), multiplier: number(1), leverage: 125 },
+      price: number('0.1'),
+      stopLoss: number('0.09'),
+      multiplier: number(1),
+      leverage: 125,
       equity: number('0.5'),
     };
     const [contracts, , margin] = advised(small);
     const plan = readTradePlan({
-      ...{ entry_price: '0.1', leverageLevel: 125, suggested_position_value: margin },
+      entry_price: '0.1',
+      leverageLevel: 125,
+      suggested_position_value: margin,
     });
     const contract = { multiplier: small.multiplier, pricePlaces: 4 };
     expect(textOf(planOrder(plan, contract).contracts)).toBe(contracts);

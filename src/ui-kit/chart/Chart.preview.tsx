@@ -43,7 +43,10 @@ const candles = (count: number, price = 64_000, places = 2) =>
   randomCandles({ count, interval, from: from - (count - 1) * interval, price, places });
 const flat = candles(50).map((candle) => ({
   ...candle,
-  ...{ open: '0.00000001', high: '0.00000001', low: '0.00000001', close: '0.00000001' },
+  open: '0.00000001',
+  high: '0.00000001',
+  low: '0.00000001',
+  close: '0.00000001',
 }));
 
 const oscillators = ['rsi', 'kdj', 'macd'];

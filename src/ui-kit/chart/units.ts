@@ -34,8 +34,10 @@ export const contains = (rect: Rect, { x, y }: Point) =>
   x >= rect.left && x < rect.right && y >= rect.top && y < rect.bottom;
 
 export const grownBy = ({ bottom, left, right, top }: Rect, by: Px): Rect => ({
-  ...{ left: left - by, right: right + by },
-  ...{ top: top - by, bottom: bottom + by },
+  left: left - by,
+  right: right + by,
+  top: top - by,
+  bottom: bottom + by,
 });
 
 export const overlaps = (one: Rect, other: Rect) =>

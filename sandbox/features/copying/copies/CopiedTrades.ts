@@ -113,10 +113,18 @@ function open(copy: Copy, part: Part, { order, price }: TradedPart, wanted: Deci
   const contracts = minDecimal(wanted, affordable);
   if (contracts.lt(1)) return;
   const entry: OrderEntry = {
-    ...{ contract, leverage, isCross, buys, price, volume: contracts },
-    ...{ opens: true, kind: OrderKind.market, targets: null },
+    contract,
+    leverage,
+    isCross,
+    buys,
+    price,
+    volume: contracts,
+    opens: true,
+    kind: OrderKind.market,
+    targets: null,
     // Also where the lead trader has two on one side, the copy tells them apart.
-    ...{ isSeparate: true, positionId: part.positionId },
+    isSeparate: true,
+    positionId: part.positionId,
   };
   const opening = tradeAt(desk, entry, contracts, price);
   part.positionId = opening.positionId;

@@ -51,7 +51,12 @@ test('a copy does what the lead trader does, and all of it adds up', async () =>
     sums.set(senceType, (sums.get(senceType) ?? new Decimal(0)).plus(changeAmount));
   }
   expect(Object.fromEntries([...sums].map(([code, sum]) => [code, String(sum)]))).toEqual({
-    ...{ 1: '1000', 2: '-1026.4465', 6: '-0.3', 7: '-0.315', 13: '30', 14: '-2.9385' },
+    1: '1000',
+    2: '-1026.4465',
+    6: '-0.3',
+    7: '-0.315',
+    13: '30',
+    14: '-2.9385',
   });
   expect(await dataOf(`follower/contract/history/position?${asked}`)).toMatchObject({
     list: [{ closeProfit: '29.385', closePnl: '30', closedVolume: '100', status: 0 }],
@@ -204,7 +209,12 @@ test('others get nothing of what a lead trader hides', async () => {
   };
   expect(await seenBy(FOLLOWER)).toEqual({ leverage: '20', followers: 0 });
   expect(await seenBy(LEADER)).toEqual({
-    ...{ volume: '100', fee: '-0.12', leverage: '20', aum: '1000', followers: 1 },
-    ...{ avgProfit: '29.75', inCoin: '29.754' },
+    volume: '100',
+    fee: '-0.12',
+    leverage: '20',
+    aum: '1000',
+    followers: 1,
+    avgProfit: '29.75',
+    inCoin: '29.754',
   });
 });

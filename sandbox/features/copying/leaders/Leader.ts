@@ -117,7 +117,9 @@ export function mustMerge(exchange: Exchange, account: Account): boolean {
 export function addLeader(exchange: Exchange, account: Account, profile?: Partial<Profile>) {
   const { nickName, avatarUrl } = profileOf(exchange, account);
   const leader = new Leader(exchange, account, {
-    ...{ nickName, intro: '', avatar: typeof avatarUrl === 'string' ? avatarUrl : '' },
+    nickName,
+    intro: '',
+    avatar: typeof avatarUrl === 'string' ? avatarUrl : '',
     ...profile,
   });
   leadersOf(exchange).set(account.uid, leader);

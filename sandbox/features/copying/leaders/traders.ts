@@ -63,7 +63,8 @@ function makeTrader(exchange: Exchange, nickName: string, index: number): Trader
   exchange.ledger.move({ account, wallet: 'futures', coin: 'USDT', amount: money, ...gift });
 
   const leader = addLeader(exchange, account, {
-    ...{ nickName, intro: INTROS[index % INTROS.length] ?? '' },
+    nickName,
+    intro: INTROS[index % INTROS.length] ?? '',
     avatar: `${FACES[index % FACES.length]}.svg`,
   });
   leader.since = begin;
@@ -75,7 +76,10 @@ function makeTrader(exchange: Exchange, nickName: string, index: number): Trader
     formerFollower(exchange, random, `${index}${String(number).padStart(2, '0')}`),
   );
   const trader = {
-    ...{ leader, random, skill: 0.4 + random() * 0.3, boldness: 0.2 + random() },
+    leader,
+    random,
+    skill: 0.4 + random() * 0.3,
+    boldness: 0.2 + random(),
     next: exchange.now() + random() * PAUSE_MS,
   };
   playHistory(trader, desk, begin);
@@ -130,8 +134,16 @@ function openOne({ leader, boldness }: Trader, contract: OrderEntry['contract'],
   if (contracts.lt(1)) return;
   const { leverage, ...manner } = desk.settingsOf(contract);
   const entry: OrderEntry = {
-    ...{ contract, opens: true, buys, kind: OrderKind.market, price, volume: contracts },
-    ...{ ...manner, leverage: leverage.long, positionId: null, targets: null },
+    contract,
+    opens: true,
+    buys,
+    kind: OrderKind.market,
+    price,
+    volume: contracts,
+    ...manner,
+    leverage: leverage.long,
+    positionId: null,
+    targets: null,
   };
   tradeAt(desk, entry, contracts, price);
 }

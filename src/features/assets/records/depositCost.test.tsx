@@ -6,7 +6,11 @@ import { signInTo } from '@/session/testing/signInTo';
 const AMOUNT = '0.123456789012345678';
 
 const deposit = (id: number, changeAmount: string) => ({
-  ...{ id, changeAmount, coinSymbol: 'ETH', recordType: 'DEPOSIT', state: 1 },
+  id,
+  changeAmount,
+  coinSymbol: 'ETH',
+  recordType: 'DEPOSIT',
+  state: 1,
   changeTimestamp: Date.now() - id * 1000,
 });
 

@@ -55,7 +55,11 @@ test.each<[string, object, MessageStatus, string]>([
   ['no plan', { items: [] }, 'failed', 'card'],
 ])('%s', (_, content, status, kind) => {
   const message = {
-    ...{ id: 1, isFromUser: false, writtenAt: TIME, status, content: JSON.stringify(content) },
+    id: 1,
+    isFromUser: false,
+    writtenAt: TIME,
+    status,
+    content: JSON.stringify(content),
     analysis: 'RECOMMENDED_TRADING_PLAN_GENERATION',
   } as const;
   const view = { messages: [message], turns: [], notes: [], sessionId: 'a', hiddenUpTo: 0 };

@@ -21,13 +21,24 @@ beforeAll(async () => {
 });
 
 const CONTRACT = {
-  ...{ symbol: 'BTCUSDT', base: 'BTC', quote: 'USDT', multiplier: '0.001', pricePrecision: 1 },
-  ...{ quantityPrecision: 3, openTime: 0, record: { id: 1, maxLever: 125 } },
+  symbol: 'BTCUSDT',
+  base: 'BTC',
+  quote: 'USDT',
+  multiplier: '0.001',
+  pricePrecision: 1,
+  quantityPrecision: 3,
+  openTime: 0,
+  record: { id: 1, maxLever: 125 },
 } as Contract;
 
 const SENT = {
-  ...{ direction: 'Buy', entry_price: 59999.96, stop_loss: 59000, take_profit_1: '62500' },
-  ...{ suggested_position_value: 100.1, leverageLevel: 10, marginModel: 2 },
+  direction: 'Buy',
+  entry_price: 59999.96,
+  stop_loss: 59000,
+  take_profit_1: '62500',
+  suggested_position_value: 100.1,
+  leverageLevel: 10,
+  marginModel: 2,
 };
 
 function planOf(changes: object = {}) {
@@ -50,13 +61,27 @@ test('what is on the card is what is in the sheet and in the order', () => {
   const request = planRequest(plan, CONTRACT);
   if ('lack' in request) throw new Error(request.lack);
   expect(orderBody(request)).toMatchObject({
-    ...{ contractId: 1, side: 'BUY', open: 'OPEN', type: 1, price: 60_000, volume: '16' },
-    ...{ positionType: 2, leverageLevel: 10, marginSource: 'PRINCIPAL_ONLY' },
-    ...{ takerProfitTrigger: '62500', stopLossTrigger: '59000', isBatch: 1, tpslVolume: 16 },
+    contractId: 1,
+    side: 'BUY',
+    open: 'OPEN',
+    type: 1,
+    price: 60_000,
+    volume: '16',
+    positionType: 2,
+    leverageLevel: 10,
+    marginSource: 'PRINCIPAL_ONLY',
+    takerProfitTrigger: '62500',
+    stopLossTrigger: '59000',
+    isBatch: 1,
+    tpslVolume: 16,
   });
   const shown = {
-    ...{ price: '60,000.0', leverage: '10X', position: '0.016 BTC' },
-    ...{ takeProfit: '62,500.0', stopLoss: '59,000.0', loss: '-16.00 USDT' },
+    price: '60,000.0',
+    leverage: '10X',
+    position: '0.016 BTC',
+    takeProfit: '62,500.0',
+    stopLoss: '59,000.0',
+    loss: '-16.00 USDT',
   };
   expect(planTexts(plan, CONTRACT)).toEqual(shown);
   expect(requestTexts(request, CONTRACT)).toEqual(shown);
@@ -70,7 +95,9 @@ test('advice can be followed within an hour', () => {
 
 describe('advice is followed once', () => {
   const followed = (actionKey: string) => ({
-    ...{ actionKey, writtenAt: serverNowMs(), sessionId: null },
+    actionKey,
+    writtenAt: serverNowMs(),
+    sessionId: null,
   });
   const follow = (key: string, outcome: Outcome) => {
     const leave = vi.fn(async (mayLeave: () => Promise<boolean>) =>

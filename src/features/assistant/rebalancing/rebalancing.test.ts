@@ -11,18 +11,34 @@ import { rebalancingBody, type SentStep } from './request';
 beforeAll(() => initKvStore());
 
 const CONTRACT = {
-  ...{ symbol: 'BTCUSDT', base: 'BTC', quote: 'USDT', multiplier: '0.001', pricePrecision: 1 },
-  ...{ openTime: 0, record: { id: 1 } },
+  symbol: 'BTCUSDT',
+  base: 'BTC',
+  quote: 'USDT',
+  multiplier: '0.001',
+  pricePrecision: 1,
+  openTime: 0,
+  record: { id: 1 },
 } as Contract;
 
 const OPEN = {
-  ...{ id: '88', contractId: 1, symbol: 'BTCUSDT', orderSide: 'BUY', positionType: 'isolated' },
-  ...{ mergeSplitMode: 'merged', leverageLevel: 20, positionVolume: '500' },
+  id: '88',
+  contractId: 1,
+  symbol: 'BTCUSDT',
+  orderSide: 'BUY',
+  positionType: 'isolated',
+  mergeSplitMode: 'merged',
+  leverageLevel: 20,
+  positionVolume: '500',
 } as FuturesPosition;
 
 const POSITION = {
-  ...{ symbol: 'BTCUSDT', positionId: 88, contractId: 1, side: 'BUY', leverage: 20 },
-  ...{ position_value: 29999.99, current_price: 60000 },
+  symbol: 'BTCUSDT',
+  positionId: 88,
+  contractId: 1,
+  side: 'BUY',
+  leverage: 20,
+  position_value: 29999.99,
+  current_price: 60000,
 };
 const LAST = new Decimal(60_000);
 const LEVELS = new Map([[1, { long: 20, short: 10 }]]);
@@ -53,9 +69,18 @@ describe('what leaves', () => {
     expect(sent).toEqual({
       dimension: 'REDUCE',
       orderCreate: {
-        ...{ contractId: '1', volume: '152', positionType: '2', open: 'CLOSE', side: 'SELL' },
-        ...{ price: '0', type: '2', isConditionOrder: 'false', leverageLevel: '20' },
-        ...{ orderUnit: '2', isOto: 'false', isCheckLiq: '1' },
+        contractId: '1',
+        volume: '152',
+        positionType: '2',
+        open: 'CLOSE',
+        side: 'SELL',
+        price: '0',
+        type: '2',
+        isConditionOrder: 'false',
+        leverageLevel: '20',
+        orderUnit: '2',
+        isOto: 'false',
+        isCheckLiq: '1',
       },
     });
   });
@@ -72,10 +97,22 @@ describe('what leaves', () => {
       {
         dimension: 'ADD',
         orderCreate: {
-          ...{ contractId: 1, volume: 16, positionType: 2, open: 'OPEN', side: 'BUY', type: 1 },
-          ...{ isConditionOrder: false, leverageLevel: 20, orderUnit: 2, price: '60000' },
-          ...{ isOto: true, isBatch: 1, tpslVolume: 16 },
-          ...{ stopLossTrigger: '59000', stopLossPrice: 0, stopLossType: 2 },
+          contractId: 1,
+          volume: 16,
+          positionType: 2,
+          open: 'OPEN',
+          side: 'BUY',
+          type: 1,
+          isConditionOrder: false,
+          leverageLevel: 20,
+          orderUnit: 2,
+          price: '60000',
+          isOto: true,
+          isBatch: 1,
+          tpslVolume: 16,
+          stopLossTrigger: '59000',
+          stopLossPrice: 0,
+          stopLossType: 2,
         },
       },
     ]);

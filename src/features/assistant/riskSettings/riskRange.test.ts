@@ -6,14 +6,22 @@ import { firstRisk, modeInUse, rangeOf, riskOf, riskText } from './riskRange';
 const part = (value: string) => new Decimal(value);
 
 const mode = (riskMode: number, changes: Partial<RiskMode> = {}): RiskMode => ({
-  ...{ riskMode, default: riskMode === 1, leverageLimit: 20, dailyLossThreshold: part('0.06') },
-  ...{ singleRisk: part('0.02'), singleRiskLow: part('0.005'), singleRiskHigh: part('0.03') },
+  riskMode,
+  default: riskMode === 1,
+  leverageLimit: 20,
+  dailyLossThreshold: part('0.06'),
+  singleRisk: part('0.02'),
+  singleRiskLow: part('0.005'),
+  singleRiskHigh: part('0.03'),
   ...changes,
 });
 
 const saved = (riskMode: number | null, singleRisk: string | null): RiskPreference => ({
-  ...{ riskMode, singleRisk: singleRisk === null ? null : part(singleRisk) },
-  ...{ leverageLimit: null, dailyLossThreshold: null, badHabitMode: 1 },
+  riskMode,
+  singleRisk: singleRisk === null ? null : part(singleRisk),
+  leverageLimit: null,
+  dailyLossThreshold: null,
+  badHabitMode: 1,
 });
 
 test.each([

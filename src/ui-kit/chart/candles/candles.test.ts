@@ -12,7 +12,11 @@ import { candleTimeText, closeTimeOf, formatBarCountdown } from './TimeBar';
 const at = (minutes: readonly number[], price = '1'): CandleModel[] =>
   minutes.map((minute) => ({
     time: minute * MINUTE,
-    ...{ open: price, high: price, low: price, close: price, volume: price },
+    open: price,
+    high: price,
+    low: price,
+    close: price,
+    volume: price,
   }));
 
 const minutesOf = ({ models }: CandleSeries) => models.map(({ time }) => time / MINUTE);

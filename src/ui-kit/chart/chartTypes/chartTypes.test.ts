@@ -14,7 +14,10 @@ const candleOf = (
   [open, high, low, close]: readonly [number, number, number, number],
 ): CandleModel => ({
   time: index * MINUTE,
-  ...{ open: String(open), high: String(high), low: String(low), close: String(close) },
+  open: String(open),
+  high: String(high),
+  low: String(low),
+  close: String(close),
   volume: '6',
 });
 

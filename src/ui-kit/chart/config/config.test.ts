@@ -21,8 +21,10 @@ describe('values as they are stored', () => {
       corners,
       { topLeft: 4, topRight: '4.0:2.0', bottomLeft: null, bottomRight: null },
       {
-        ...{ topLeft: { x: 4, y: 4 }, topRight: { x: 4, y: 2 } },
-        ...{ bottomLeft: { x: 0, y: 0 }, bottomRight: { x: 0, y: 0 } },
+        topLeft: { x: 4, y: 4 },
+        topRight: { x: 4, y: 2 },
+        bottomLeft: { x: 0, y: 0 },
+        bottomRight: { x: 0, y: 0 },
       },
     ],
     [
@@ -119,15 +121,17 @@ describe('the configuration', () => {
     const next = testChart([], stored).settings.config;
     expect(next.main.map(({ id }) => id)).toEqual(['ma', 'ema']);
     expect(next).toMatchObject({
-      ...{ candle: { showCountDown: false }, setting: { showYAxisTick: false } },
+      candle: { showCountDown: false },
+      setting: { showYAxisTick: false },
     });
 
     chart.settings.applyTheme(testTheme('light', '#ffffff'));
     const light = chart.settings.config;
     expect(light.main).toEqual(next.main);
     expect(light).toMatchObject({
-      ...{ key: 'kline_config_key-1-light', candle: { showCountDown: true } },
-      ...{ setting: { longColor: '#ffffffff', mainRect: next.setting.mainRect } },
+      key: 'kline_config_key-1-light',
+      candle: { showCountDown: true },
+      setting: { longColor: '#ffffffff', mainRect: next.setting.mainRect },
     });
   });
 

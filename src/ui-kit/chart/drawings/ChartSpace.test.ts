@@ -81,7 +81,9 @@ describe('a time keeps its candle', () => {
 describe('a finger', () => {
   const { chart, space } = chartOf('15m', 15, 80);
   const line: Drawing = {
-    ...{ id: 'a', tool: 'trend_line', style: { colour: '#448affff', width: 1 } },
+    id: 'a',
+    tool: 'trend_line',
+    style: { colour: '#448affff', width: 1 },
     points: [
       { time: at(60), price: 64_000 },
       // Set on a chart of minutes.

@@ -30,7 +30,9 @@ function Trial({ isChosen = false, size = { width: 220, height: 200 }, tools }: 
     const made = createChart();
     const { candle, setting } = made.settings.config;
     made.settings.apply({
-      ...{ ...made.settings.config, main: [], sub: [] },
+      ...made.settings.config,
+      main: [],
+      sub: [],
       setting: { ...setting, candleWidth: 3, showYAxisTick: false },
       candle: { ...candle, showCountDown: false },
     });

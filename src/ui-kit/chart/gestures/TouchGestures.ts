@@ -147,7 +147,10 @@ export class TouchGestures {
     if (!a || !b) return;
     const x = (a.x + b.x) / 2;
     this.pinch = {
-      ...{ anchor: anchorAt(this.view.chart, x), x, distance: distanceOf(a, b), scale: 1 },
+      anchor: anchorAt(this.view.chart, x),
+      x,
+      distance: distanceOf(a, b),
+      scale: 1,
       from: [a.x, b.x],
     };
   }

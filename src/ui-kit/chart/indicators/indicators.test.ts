@@ -26,7 +26,11 @@ const shown = (id: string, candles: readonly CandleModel[], precision = 2) =>
 const closing = (...prices: (number | string)[]): CandleModel[] =>
   prices.map((price, index) => ({
     time: index * 60_000,
-    ...{ open: '1', high: '9', low: '1', close: String(price), volume: String(price) },
+    open: '1',
+    high: '9',
+    low: '1',
+    close: String(price),
+    volume: String(price),
   }));
 
 /** Candles without a body or a shadow. */

@@ -7,8 +7,12 @@ import { testChart, testRequest } from '../testing/testChart';
 import { TimeScale } from './TimeScale';
 
 const widths = {
-  ...{ candleWidth: 9, candleFixedSpacing: 1, candleSpacingParts: 7, pixel: 1 },
-  ...{ minPaintBlankRate: 0.2, alwaysCalculateScreenOfCandlesIfEnough: false },
+  candleWidth: 9,
+  candleFixedSpacing: 1,
+  candleSpacingParts: 7,
+  pixel: 1,
+  minPaintBlankRate: 0.2,
+  alwaysCalculateScreenOfCandlesIfEnough: false,
 };
 
 describe('candles from left to right', () => {
@@ -57,7 +61,11 @@ describe('the price axis', () => {
   const rangeWith = (...prices: string[]) => {
     const candles = prices.map((price, index) => ({
       time: index * 60_000,
-      ...{ open: price, high: price, low: price, close: price, volume: '1' },
+      open: price,
+      high: price,
+      low: price,
+      close: price,
+      volume: '1',
     }));
     const chart = testChart(candles);
     return { chart, range: chart.scene.main.scale.range };

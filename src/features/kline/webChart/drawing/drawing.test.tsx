@@ -32,11 +32,17 @@ test('the menu offers every tool by its name, some of them twice', async () => {
 
 test('a note that gets no words is gone, one that has some can be changed', async () => {
   const drawings = {
-    ...{ start: vi.fn(), stop: vi.fn(), finish: vi.fn(), select: vi.fn() },
-    ...{ change: vi.fn(), erase: vi.fn() },
+    start: vi.fn(),
+    stop: vi.fn(),
+    finish: vi.fn(),
+    select: vi.fn(),
+    change: vi.fn(),
+    erase: vi.fn(),
   };
   const note = {
-    ...{ id: 'a', tool: 'note' as const, points: [{ time: 0, price: 1 }] },
+    id: 'a',
+    tool: 'note' as const,
+    points: [{ time: 0, price: 1 }],
     style: { colour: '#448affff' as const, width: 1 },
   };
   const bar = (asked: typeof note) => (

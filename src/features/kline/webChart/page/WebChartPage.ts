@@ -112,9 +112,15 @@ export class WebChartPage {
     const savedAs = chartName(uid, source.symbol);
     const { drawings, layout } = this.saved.read(savedAs);
     return {
-      ...{ symbol: source.symbol, id: chartId(source), multiplier, pricefix: precision },
-      ...{ barTime: source.interval, barTimeShowName: intervalKey },
-      ...{ savedAs, savedLayout: layout, savedDrawings: drawings },
+      symbol: source.symbol,
+      id: chartId(source),
+      multiplier,
+      pricefix: precision,
+      barTime: source.interval,
+      barTimeShowName: intervalKey,
+      savedAs,
+      savedLayout: layout,
+      savedDrawings: drawings,
     };
   }
 
@@ -179,7 +185,8 @@ const isSameButInterval = (one: ShownChart, other: ShownChart) =>
   deepEquals(withoutInterval(one), withoutInterval(other));
 
 const withoutInterval = ({ source, ...chart }: ShownChart) => ({
-  ...{ ...chart, intervalKey: '' },
+  ...chart,
+  intervalKey: '',
   source: { ...source, interval: '' },
 });
 

@@ -131,7 +131,9 @@ export function sampleDrawing(tool: DrawingTool, scene: Scene, room: Room = {}):
   const points = first ? (made?.spread?.(first, space) ?? [first, ...others]) : [];
   const colour = scene.config.draw.drawLine.paint.color;
   return {
-    ...{ id: `${tool} ${room.left}`, tool, points: made?.staysOnScreen ? [] : points },
+    id: `${tool} ${room.left}`,
+    tool,
+    points: made?.staysOnScreen ? [] : points,
     ...(made?.staysOnScreen && { place: { x: 0.5, y: 0.5 } }),
     style: { colour, width: 1.5, ...made?.style?.(scene) },
     ...(made?.shows === 'text' && { text: 'Breakout 突破' }),

@@ -14,7 +14,11 @@ import { tools } from './tools';
 /** Prices from 0 to 250 in every minute, with more than a pixel for each. */
 const candles = Array.from({ length: 60 }, (_, index) => ({
   time: index * MINUTE,
-  ...{ open: '125', high: '250', low: '0', close: '125', volume: '1' },
+  open: '125',
+  high: '250',
+  low: '0',
+  close: '125',
+  volume: '1',
 }));
 const chart = testChart(candles);
 const space = new ChartSpace(chart.scene);
@@ -24,7 +28,9 @@ type Place = readonly [CandleIndex, Value];
 const draw = (tool: DrawingTool, ...places: readonly Place[]): Sketch =>
   sketchOf(
     {
-      ...{ id: '', tool, style: { colour: '#448affff', width: 1 } },
+      id: '',
+      tool,
+      style: { colour: '#448affff', width: 1 },
       points: places.map(([index, price]) => ({ time: index * MINUTE, price })),
     },
     space,

@@ -24,7 +24,9 @@ const asksText = { shows: 'text' } as const;
 
 const writeText = (sketch: Sketch, [at]: readonly [Spot]) =>
   sketch.write(linesOf(sketch), at, CENTRE, {
-    ...{ style: NOTE_TEXT, colour: sketch.colour, staysInView: true },
+    style: NOTE_TEXT,
+    colour: sketch.colour,
+    staysInView: true,
   });
 
 export const text = toolOf(1, writeText, asksText);
