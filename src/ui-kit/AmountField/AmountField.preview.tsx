@@ -26,7 +26,8 @@ function Order({ start = '', label = '价格 (USDT)' }) {
   const act = () => {};
   return (
     <AmountField
-      {...{ label, value }}
+      label={label}
+      value={value}
       labelInside
       onChange={setValue}
       decimals={2}

@@ -8,7 +8,14 @@ const onSuggestionsChange = vi.fn();
 
 function Owned() {
   const [value, setValue] = useState('');
-  return <EmailField label="E-mail" {...{ value, onSuggestionsChange }} onChange={setValue} />;
+  return (
+    <EmailField
+      label="E-mail"
+      value={value}
+      onSuggestionsChange={onSuggestionsChange}
+      onChange={setValue}
+    />
+  );
 }
 
 test('completes an address once the domain begins', async () => {

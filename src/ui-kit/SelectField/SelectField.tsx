@@ -24,7 +24,7 @@ export function SelectField({
     void onOpen().finally(() => setOpen(false));
   };
   return (
-    <FieldFrame {...{ label, actions, error, note, className }}>
+    <FieldFrame label={label} actions={actions} error={error} note={note} className={className}>
       {(control) => (
         <SelectButton
           {...look}

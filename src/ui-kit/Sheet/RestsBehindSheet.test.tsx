@@ -24,7 +24,8 @@ const draw = (open: boolean, isLow = false) => (
       <Prices />
     </RestsBehindSheet>
     <TwoHeightSheet
-      {...{ open, isLow }}
+      open={open}
+      isLow={isLow}
       label="Chat"
       onClose={() => {}}
       onLowChange={() => {}}

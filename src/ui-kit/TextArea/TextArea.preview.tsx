@@ -8,7 +8,10 @@ function Shown({ text = '', minLines = 3, maxLines = 3, error = '' }) {
   const [value, setValue] = useState(text);
   return (
     <TextArea
-      {...{ value, minLines, maxLines, error }}
+      value={value}
+      minLines={minLines}
+      maxLines={maxLines}
+      error={error}
       onChange={setValue}
       placeholder="请描述您遇到的问题"
       maxLength={500}

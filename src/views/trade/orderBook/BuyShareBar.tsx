@@ -29,7 +29,7 @@ export function BuyShareBar({ book, large = false }: BuyShareBarProps) {
       dir="ltr"
       className="w-full"
     >
-      <Look {...{ buy, buyText, sellText }} />
+      <Look buy={buy} buyText={buyText} sellText={sellText} />
     </div>
   );
 }
