@@ -140,7 +140,7 @@ interface Warning {
 }
 
 /** Asks before an account leaves this device. */
-export const warn = (warning: Warning) =>
+const warn = (warning: Warning) =>
   confirm({
     ...warning,
     image: <Icon icon={TriangleAlert} size={60} className="text-warning" />,

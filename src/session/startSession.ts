@@ -17,7 +17,7 @@ import { startAgainIfLate } from './startAgainIfLate';
  * The exchange has refused a request's credential. Answers whether that was the session's own: an
  * answer to an earlier session, or to a saved account that was tried out, leaves it untouched.
  */
-export function expireSessionCredential(
+function expireSessionCredential(
   credentialGeneration: number,
   token: string,
   uid: string,
@@ -31,7 +31,7 @@ export function expireSessionCredential(
 }
 
 /** The exchange has ended the session that a request was sent in. */
-export function expireSession(sessionGeneration: number, token: string) {
+function expireSession(sessionGeneration: number, token: string) {
   const session = currentSession();
   if (!isSignedIn(session) || session.sessionGeneration !== sessionGeneration) return;
   expireSessionCredential(session.credentialGeneration, token, session.uid);

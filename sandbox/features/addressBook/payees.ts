@@ -62,7 +62,7 @@ export const isSaved = (call: SignedInCall, { account }: Payee) =>
   findSaved(call, account) !== undefined;
 
 /** The name belongs to somebody else now, or to nobody. */
-export const hasChanged = (exchange: Exchange, { account, named }: Payee) =>
+const hasChanged = (exchange: Exchange, { account, named }: Payee) =>
   findUser(exchange, named) !== account;
 
 export function isTrustedPayee(call: SignedInCall, { account }: Payee): boolean {

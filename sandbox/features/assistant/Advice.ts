@@ -10,14 +10,14 @@ export type Analysis =
   | 'BAD_HABIT_ANALYSIS';
 
 /** What an analysis comes to. */
-export interface Advice {
+interface Advice {
   /** Said beside the card; only the card is stored. */
   readonly reply: ServerText;
   /** The JSON that the app gets; `write` puts the exchange's texts in the user's language. */
   readonly card: object;
 }
 
-export interface AdviceRequest {
+interface AdviceRequest {
   readonly exchange: Exchange;
   readonly account: Account;
   readonly write: (text: ServerText) => string;

@@ -9,7 +9,7 @@ const SITE_KEY = 'sandbox-site';
 const NOBODY = { uid: null, contact: { email: null, mobile: null }, details: null };
 
 /** Proof of one passed captcha, as the services hand it to the app. */
-export function passCaptcha({ flows, now }: Exchange) {
+function passCaptcha({ flows, now }: Exchange) {
   const token = flows.begin({ kind: 'captcha', ...NOBODY });
   return {
     captcha_id: CAPTCHA_ID,

@@ -74,7 +74,7 @@ export const telegramText = (user: Record<string, unknown>) =>
     .map((name) => `${name}=${user[name]}`)
     .join('\n');
 
-export function readTelegramUser(body: Record<string, unknown>): OutsideIdentity {
+function readTelegramUser(body: Record<string, unknown>): OutsideIdentity {
   if (textField(body, 'hash') !== signatureOf(telegramText(body))) throw badParameter('hash');
   const name = String(body.username ?? body.first_name);
   return { service: 'telegram', id: textField(body, 'id'), email: null, name };

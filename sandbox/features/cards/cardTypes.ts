@@ -80,7 +80,7 @@ export const cardTypesOf = exchangeState('card types', (): readonly CardType[] =
 
 /** Forms name a card type by another number than the shop does. */
 const TYPE_NUMBER = 100;
-export const typeNumberOf = ({ id }: CardType) => TYPE_NUMBER + id;
+const typeNumberOf = ({ id }: CardType) => TYPE_NUMBER + id;
 
 export const typeWithNumber = (exchange: Exchange, number: unknown) =>
   cardTypesOf(exchange).find((type) => typeNumberOf(type) === number);

@@ -44,7 +44,7 @@ export function cardIn({ exchange, account, body }: SignedInCall): Card {
 }
 
 /** All that may be seen without proof. */
-export const masked = (number: string) =>
+const masked = (number: string) =>
   number && `${number.slice(0, 4)}${'*'.repeat(number.length - 8)}${number.slice(-4)}`;
 
 const STATE_NAMES: Readonly<Record<CardState, ServerText>> = {
@@ -62,7 +62,7 @@ const STATE_NAMES: Readonly<Record<CardState, ServerText>> = {
   [CARD_STATE.unfreezeFailed]: { en: 'Unfreezing failed', zh: '解冻失败' },
 };
 
-export function cardAnswer(call: SignedInCall, card: Card) {
+function cardAnswer(call: SignedInCall, card: Card) {
   const { type, number, remark } = card;
   const {
     feeRate,

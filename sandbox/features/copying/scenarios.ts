@@ -32,7 +32,7 @@ function openLongAbove({ desk, exchange }: Leader, part: Decimal) {
 }
 
 /** Lets an account lead, as if it had been accepted. */
-export function letLead(exchange: Exchange, account: Account): Leader {
+function letLead(exchange: Exchange, account: Account): Leader {
   const leader =
     ownLeader(exchange, account) ??
     addLeader(exchange, account, { intro: 'I trade what I understand, and little of it.' });
@@ -41,7 +41,7 @@ export function letLead(exchange: Exchange, account: Account): Leader {
   return leader;
 }
 
-export const copyAll = (leader: Leader, follower: Account, amount: Decimal) => {
+const copyAll = (leader: Leader, follower: Account, amount: Decimal) => {
   const ratios = { takeProfit: 0, stopLoss: 0 };
   const copy = openCopy(leader, follower, { pairs: leader.pairs, followsNew: true, ratios });
   payIn(copy, amount);

@@ -15,7 +15,7 @@ export const limitsOf = (exchange: Exchange, account: Account, product: Product)
 });
 
 /** Refuses what a product doesn't take, from whichever account it comes. */
-export function checkProduct(
+function checkProduct(
   exchange: Exchange,
   account: Account,
   { product, amount }: { readonly product: Product; readonly amount: Decimal },

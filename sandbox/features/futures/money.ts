@@ -50,7 +50,7 @@ export const spareMarginOf = (desk: Desk, position: Position): Decimal =>
 export const isIn = (coin: string) => (one: { readonly contract: Instrument }) =>
   one.contract.quote === coin;
 
-export const placeOf = ({ account }: Desk, coin: string) =>
+const placeOf = ({ account }: Desk, coin: string) =>
   ({ account, wallet: 'futures', coin }) as const;
 
 export const balanceOf = (desk: Desk, coin: string): Decimal =>

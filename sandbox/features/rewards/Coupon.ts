@@ -54,7 +54,7 @@ export function sourceInUse(exchange: Exchange, account: Account) {
 }
 
 /** A begun coupon ends by itself: used up, out of time, or taken back for another one. */
-export function statusOf(exchange: Exchange, account: Account, coupon: Coupon): CouponStatus {
+function statusOf(exchange: Exchange, account: Account, coupon: Coupon): CouponStatus {
   if (coupon.status !== 'inUse') return coupon.status;
   if (sourceInUse(exchange, account)?.couponId === coupon.id) return 'inUse';
   const { byBonus } = bonusesOf(exchange, account);

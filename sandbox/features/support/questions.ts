@@ -5,7 +5,7 @@ import { writeTo } from '../messages/messages';
 import { accountState, exchangeState } from '../state';
 import type { SentPhoto } from './photos';
 
-export interface Entry {
+interface Entry {
   readonly id: number;
   readonly isFromSupport: boolean;
   readonly content: ServerText;

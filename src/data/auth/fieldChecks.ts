@@ -1,6 +1,6 @@
 import { l10nTranslate } from '@/texts';
 
-export interface FieldCheck {
+interface FieldCheck {
   readonly valid: boolean;
   /** What to say below the field; nothing while it is empty. */
   readonly message: string;

@@ -14,7 +14,7 @@ import {
 export type Titles = Readonly<Record<string, string>>;
 
 /** What a tap opens: a page of the app, a web page, or one of the app's menus. */
-export type LinkKind = 'native' | 'web' | 'popup';
+type LinkKind = 'native' | 'web' | 'popup';
 
 export interface EntryLink {
   readonly kind: LinkKind;

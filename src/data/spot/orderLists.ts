@@ -5,9 +5,9 @@ import { serverDate } from '@/net/http';
 import { readSpotFill } from './SpotFill';
 import { readSpotOrder } from './SpotOrder';
 
-export type OrderTypeFilter = 'all' | 'limit' | 'market';
-export type OrderSideFilter = 'all' | 'buy' | 'sell';
-export type OrderStatusFilter = 'all' | 'filled' | 'partiallyFilled' | 'canceled';
+type OrderTypeFilter = 'all' | 'limit' | 'market';
+type OrderSideFilter = 'all' | 'buy' | 'sell';
+type OrderStatusFilter = 'all' | 'filled' | 'partiallyFilled' | 'canceled';
 
 export interface OpenOrderFilter {
   readonly type: OrderTypeFilter;

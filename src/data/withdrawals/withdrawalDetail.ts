@@ -3,7 +3,7 @@ import { decimalOrNull, integerOrNull, record, textOrNull } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 
 /** To an address outside, or to another user. */
-export type WithdrawalKind = 'chain' | 'internal';
+type WithdrawalKind = 'chain' | 'internal';
 
 export interface WithdrawalName {
   readonly kind: WithdrawalKind;

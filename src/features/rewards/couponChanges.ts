@@ -5,7 +5,7 @@ import { findActivated, findClaimed } from './coupon.lookUp';
 import { ALL_KINDS, ROOT } from './queries';
 
 /** One at a time: both change what the next one would find. */
-export const SENDING = 'coupon';
+const SENDING = 'coupon';
 
 const changeOf = (path: string, { id }: Coupon, find: LookUp): Action<unknown> => ({
   key: SENDING,

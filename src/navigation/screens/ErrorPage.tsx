@@ -17,7 +17,7 @@ interface MessagePageProps {
 }
 
 /** A page that has nothing to show but the reason. */
-export function MessagePage({ icon, title, text, action }: MessagePageProps) {
+function MessagePage({ icon, title, text, action }: MessagePageProps) {
   return (
     <PageFrame bar={<NavigationBar />} scroll={false}>
       <div className="m-auto flex w-full max-w-72 flex-col items-center gap-2 pb-16 text-center">

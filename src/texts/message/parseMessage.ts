@@ -1,8 +1,8 @@
 /** A message taken apart: running text, variables to fill in, and forms to choose from. */
-export type MessagePart = string | VariablePart | ChoicePart;
+type MessagePart = string | VariablePart | ChoicePart;
 export type Message = readonly MessagePart[];
 
-export interface VariablePart {
+interface VariablePart {
   variable: string;
 }
 

@@ -6,7 +6,7 @@ import type { Texts } from '../builtInPack';
 import type { LocaleTag } from '../locales';
 
 /** Of all texts that the app brings along; raised when they are newer than the published packs. */
-export const BUILT_IN_VERSION = 1;
+const BUILT_IN_VERSION = 1;
 
 /** Downloaded texts were compared with those of one release; the next may ask for other variables. */
 interface KeptPack {

@@ -8,7 +8,7 @@ import {
 
 export type Operator = '+' | '-' | '×' | '÷';
 export type Share = '25%' | '50%' | 'Max';
-export type Digit = '0' | '1' | '2' | '3' | '4' | '5' | '6' | '7' | '8' | '9';
+type Digit = '0' | '1' | '2' | '3' | '4' | '5' | '6' | '7' | '8' | '9';
 export type CalculatorKey = Digit | '.' | 'delete' | Operator | Share;
 
 export interface Calculation {

@@ -5,7 +5,7 @@ const GAP = 2;
 /** How much thicker the chosen part is. */
 const GROWTH = 10;
 
-export interface DonutSegment {
+interface DonutSegment {
   readonly name: string;
   readonly value: number;
   readonly colour: string;

@@ -78,7 +78,7 @@ export function SeriesCurve({
   );
 }
 
-export interface Point {
+interface Point {
   readonly x: number;
   readonly y: number;
 }

@@ -6,7 +6,7 @@ import { LineChart } from './LineChart';
 
 const MOST_LABELS = 6;
 
-export interface ValueSeriesPoint {
+interface ValueSeriesPoint {
   /** "2025-06-01" */
   readonly date: string;
   readonly value: string;

@@ -8,7 +8,7 @@ export interface AxisScale {
 const STEPS = [1, 2, 2.5, 4, 5, 10];
 
 /** The next round number above a fifth of the range. */
-export function niceAxisStep(low: number, high: number): number {
+function niceAxisStep(low: number, high: number): number {
   const range = Math.abs(high - low);
   if (range === 0) return 1;
   const raw = range / 5;

@@ -5,7 +5,7 @@ import { Icon } from '../Icon';
 import { useOverlayPlace } from '../overlays/OverlayPlaceContext';
 import { useOverlay } from '../overlays/useOverlay';
 
-export interface MenuEntry {
+interface MenuEntry {
   label: string;
   onSelect: () => void;
   icon?: LucideIcon;

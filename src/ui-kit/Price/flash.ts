@@ -33,7 +33,7 @@ function flashOfFrame(): Flash {
  * Colours an element for a moment. The colour goes at once: one that fades would be drawn anew in
  * every frame, for every price of a list.
  */
-export function flash(element: HTMLElement, colour: string) {
+function flash(element: HTMLElement, colour: string) {
   const now = flashOfFrame();
   now.elements.add(element);
   lit.set(element, now);

@@ -46,7 +46,7 @@ interface PlacedCharacter {
   readonly place: number;
 }
 
-export function placesOf(text: string): PlacedCharacter[] {
+function placesOf(text: string): PlacedCharacter[] {
   const point = text.lastIndexOf(numberSymbols().decimalSeparator);
   const end = point < 0 ? text.length : point;
   return Array.from(text, (character, index) => ({ character, place: index - end }));

@@ -96,12 +96,12 @@ const show = (step: TourStepEntry | undefined) =>
   step ? tourStore.setState({ running: step }) : finishTour();
 
 /** After the last step the tour ends. */
-export function showNextTourStep() {
+function showNextTourStep() {
   const { running } = tourStore.getState();
   if (running) show(stepsOf(running.group).find(({ order }) => order > running.order));
 }
 
-export function showPreviousTourStep() {
+function showPreviousTourStep() {
   const { running } = tourStore.getState();
   if (running) show(stepsOf(running.group).findLast(({ order }) => order < running.order));
 }

@@ -3,7 +3,7 @@ import { readStored, writeStored } from '@/platform/storage';
 import { matchSystemBars } from '@/platform/systemBars';
 
 export type ThemeMode = 'system' | 'light' | 'dark';
-export type Look = 'light' | 'dark';
+type Look = 'light' | 'dark';
 /** `cvd` is the palette for colour-vision deficiency. */
 export type ThemeStyle = 'normal' | 'cvd';
 export type PriceStyle = 'greenUp' | 'redUp';

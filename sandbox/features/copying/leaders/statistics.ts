@@ -33,7 +33,7 @@ const lastOf = (curve: readonly Decimal[]) => curve.at(-1) ?? ZERO;
 export const profitRate = ({ rates }: Performance) => lastOf(rates);
 export const profitSum = ({ profits }: Performance) => lastOf(profits);
 
-export const closedSince = ({ desk }: Leader, since: number) =>
+const closedSince = ({ desk }: Leader, since: number) =>
   desk.closed.filter(({ closedAt }) => closedAt !== null && closedAt >= since);
 
 export const figuresSince = (leader: Leader, since: number) =>

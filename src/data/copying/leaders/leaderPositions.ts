@@ -17,7 +17,7 @@ import { copyingList } from '../recordPages';
 const plainSymbol: Reader<string> = (value) => text(value).replaceAll('-', '');
 
 /** A position that a lead trader holds, under the exchange's own names; null is what he hides. */
-export const readLeaderPosition = record({
+const readLeaderPosition = record({
   id: textForm,
   symbol: plainSymbol,
   /** "BUY" for a long position. */

@@ -16,7 +16,7 @@ import { copyingKey } from '../recordPages';
 import type { Period } from './leaderList';
 
 /** What a lead trader has done in a period, under the exchange's own names; null is "not known". */
-export const readLeaderStatistics = record({
+const readLeaderStatistics = record({
   totalProfit: decimalOrNull,
   /** In percent. */
   totalYieldRate: decimalOrNull,

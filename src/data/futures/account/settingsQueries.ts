@@ -29,7 +29,7 @@ export interface FeeRates {
   readonly closeMakerFee: string;
 }
 
-export interface LadderTier {
+interface LadderTier {
   readonly minPositionValue: string;
   readonly maxPositionValue: string;
   readonly minMarginRate: string;

@@ -14,7 +14,7 @@ const QUOTES = ['USDT', 'USDC'];
  * The live prices of one market. Views say which symbols they show; the channels follow from that,
  * so no screen chooses one.
  */
-export class MarketTickers {
+class MarketTickers {
   readonly full: LiveStore<FullTicker>;
   /** No symbol, no price: for views that need one only at times. */
   readonly short = new LiveStore<Ticker>((symbol) => this.follow(symbol ? [symbol] : []));

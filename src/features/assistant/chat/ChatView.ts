@@ -25,7 +25,7 @@ export interface Turn {
   readonly failure: Failure | null;
 }
 
-export interface Failure {
+interface Failure {
   readonly text: string;
   /** The exchange itself has said so: asking again would bring nothing else. */
   readonly isFinal: boolean;

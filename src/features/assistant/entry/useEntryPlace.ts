@@ -40,7 +40,7 @@ const usualPlace = (): Place => ({
 });
 
 /** Where what was let go of comes to rest: at the nearer edge, as high as it was. */
-export function placeAfterDrag(entry: DOMRectReadOnly, page: DOMRectReadOnly): Place {
+function placeAfterDrag(entry: DOMRectReadOnly, page: DOMRectReadOnly): Place {
   const middle = entry.left + entry.width / 2 - page.left;
   const side = middle <= page.width / 2 ? 'left' : 'right';
   return { side, top: entry.top - page.top, isChosen: true };

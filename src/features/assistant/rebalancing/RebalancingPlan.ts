@@ -26,7 +26,7 @@ export interface Step {
   readonly stopLoss: Figure;
 }
 
-export interface Addition {
+interface Addition {
   /** In coins. */
   readonly size: Figure;
   readonly price: Figure;

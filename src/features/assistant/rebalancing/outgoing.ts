@@ -40,7 +40,7 @@ export interface Held {
   readonly contracts: Decimal;
 }
 
-export interface Market {
+interface Market {
   readonly lastPrice: Figure;
   /** Undefined while they aren't known. */
   readonly triggers: readonly FuturesTriggerOrder[] | undefined;

@@ -10,7 +10,7 @@ export interface SentStep {
   readonly outgoing: Outgoing;
 }
 
-export type Levels = Readonly<Record<Side, number>>;
+type Levels = Readonly<Record<Side, number>>;
 
 /** By contract. */
 export type LevelsByContract = ReadonlyMap<number, Levels>;

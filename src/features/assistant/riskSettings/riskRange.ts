@@ -7,7 +7,7 @@ const ZERO = new Decimal(0);
 /** The slider counts in steps of 0.01 %. */
 const STEPS = 10_000;
 
-export const stepsOf = (risk: Decimal): number => Math.round(risk.times(STEPS).toNumber());
+const stepsOf = (risk: Decimal): number => Math.round(risk.times(STEPS).toNumber());
 export const riskOf = (steps: number): Decimal => new Decimal(steps).div(STEPS);
 
 /** In steps. */

@@ -7,7 +7,7 @@ import { proveFor } from '@/views/security/verification';
 import { type CardDetails, readCardDetails } from './CardDetails';
 
 /** Taken out once, by the page that shows it: going forward to that page again finds nothing. */
-export interface Revealed {
+interface Revealed {
   details: CardDetails | null;
 }
 

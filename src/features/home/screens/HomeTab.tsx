@@ -41,7 +41,7 @@ const CampaignSlot = lazyExtra(
 const HomeRest = lazyExtra(async () => (await loadSecondPart()).HomeRest);
 
 /** The first thing that anybody sees: their money or how to begin, prices, and ways to everything. */
-export function HomeTab() {
+function HomeTab() {
   const isSignedIn = useIsSignedIn();
   const queries = useRef<QueriesHandle>(null);
   const reload = async () => {

@@ -34,7 +34,7 @@ function usePaymentTerms(coin: string) {
 }
 
 /** Read from a receiving code: that is who is paid, and nobody else. */
-export interface ScannedPayee {
+interface ScannedPayee {
   readonly transferUid: string;
   readonly nickName: string;
   readonly email: string;

@@ -2,7 +2,7 @@ import { vi } from 'vitest';
 import WebSocket, { type ClientOptions } from 'ws';
 
 /** Browsers find "api.localhost" by themselves, Node.js doesn't. */
-export class LocalSocket extends WebSocket {
+class LocalSocket extends WebSocket {
   constructor(address: string, protocols?: string[], options?: ClientOptions) {
     super(address.replace(/^ws:\/\/\w+\.localhost/, 'ws://127.0.0.1'), protocols, options);
     // Where a browser stays silent, this library throws what nobody listens to.

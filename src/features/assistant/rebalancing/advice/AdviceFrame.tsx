@@ -10,7 +10,7 @@ export interface AdviceProps {
   readonly step: Step;
 }
 
-export interface AdviceRow {
+interface AdviceRow {
   readonly label: string;
   readonly value: string | null;
   readonly colour?: string;
