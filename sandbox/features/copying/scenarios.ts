@@ -129,8 +129,8 @@ export const copyingScenarios: readonly Scenario[] = [
     about: 'The second demo account removes the first one, whose copy ends with its last position.',
     begin(exchange, options) {
       const follower = accountIn(exchange, options);
-      const copy = leaderIn(exchange, {})
-        .runningCopies()
+      const copy = ownLeader(exchange, accountIn(exchange, { email: LEADER }))
+        ?.runningCopies()
         .find((one) => one.follower === follower);
       if (copy) remove(copy);
     },

@@ -15,6 +15,6 @@ export async function askLatest<Data, Key extends QueryKey>(
   const asked = { ...query, retry: false };
   const latest = client.fetchQuery({ ...asked, staleTime: 0 });
   return withinTime(latest, PATIENCE_MS).catch(() =>
-    client.fetchQuery({ ...asked, staleTime: FRESH_MS }),
+    withinTime(client.fetchQuery({ ...asked, staleTime: FRESH_MS }), PATIENCE_MS),
   );
 }

@@ -2,6 +2,7 @@ import type { QueryClient } from '@tanstack/react-query';
 import type { Action, LookUp } from '@/data/sending';
 import { SECOND } from '@/lib/dates';
 import { anything } from '@/lib/read';
+import { withinTime } from '@/lib/withinTime';
 import type { MarginMode, PositionSplitMode } from './FuturesPosition';
 import type { FuturesUserConfig, PositionMode } from './FuturesUserConfig';
 import { findPositionUnit, findSettings } from './settings.lookUp';
@@ -50,8 +51,8 @@ export function editMarginMode(
   return { settings, action: change('/futures/api/user/margin_model_edit_v2', body, find) };
 }
 
-/** Where answers take too long, the next try finds the last one's. */
-const STILL_TRUE_MS = 10 * SECOND;
+/** The user has tapped and waits. Where answers take too long, the next try finds the last one's. */
+const [PATIENCE_MS, STILL_TRUE_MS] = [2 * SECOND, 10 * SECOND];
 
 interface PageConfig {
   readonly positionModel: PositionMode;
@@ -84,7 +85,7 @@ export function editPageConfig(
     return true;
   };
   const mayLeave = () =>
-    complete().catch((error) => {
+    withinTime(complete(), PATIENCE_MS).catch((error) => {
       onUnknown(error);
       return false;
     });

@@ -2,6 +2,7 @@ import type { QueryClient } from '@tanstack/react-query';
 import { balanceQueries, transferable } from '@/data/assets/accounts';
 import { activeBonusQuery } from '@/data/futures/orders';
 import { Decimal, toDecimalOrZero } from '@/lib/decimal';
+import { withinTime } from '@/lib/withinTime';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
@@ -13,8 +14,12 @@ import type { SpotOrderFormView } from '../form/useSpotOrderForm';
 /** Less than this, in the quote coin, isn't worth a transfer. */
 const LEAST_TRANSFER = 1;
 
+/** The user has tapped and waits. */
+const PATIENCE_MS = 1000;
+
 /** Where the exchange doesn't answer. */
-const orNothing = <T>(asked: Promise<T>): Promise<T | undefined> => asked.catch(() => undefined);
+const orNothing = <T>(asked: Promise<T>): Promise<T | undefined> =>
+  withinTime(asked, PATIENCE_MS).catch(() => undefined);
 
 async function offerDeposit(coin: string) {
   const agreed = await confirm({
