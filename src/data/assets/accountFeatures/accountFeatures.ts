@@ -1,5 +1,5 @@
 import { type QueryClient, queryOptions, useQuery } from '@tanstack/react-query';
-import { earnHoldingsQuery } from '@/data/assets/accounts';
+import { type AccountFeatures, earnHoldingsQuery } from '@/data/assets/accounts';
 import { currentFuturesSymbol } from '@/data/futures/account';
 import { findSymbol } from '@/data/markets';
 import { HOUR } from '@/lib/dates';
@@ -45,18 +45,6 @@ export const askForEarnConsent = (signal?: AbortSignal): Promise<boolean> =>
 
 /** From what is known, or else from the exchange; fails when it can't be had. */
 export const fetchEarnConsent = (client: QueryClient) => client.ensureQueryData(earnConsentQuery);
-
-/** What isn't known is undefined: it isn't "no". */
-export interface AccountFeatures {
-  /** The user has a futures account, and with it one for copy trading. */
-  readonly futures: boolean | undefined;
-  /** Earn products are offered to the user. */
-  readonly earn: boolean | undefined;
-  /** The user has something to put into them. */
-  readonly earnAccount: boolean | undefined;
-  /** The risks of earn products have yet to be agreed to. */
-  readonly needsEarnConsent: boolean;
-}
 
 /** Which accounts the user has. */
 export function useAccountFeatures(): AccountFeatures {

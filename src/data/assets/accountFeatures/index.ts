@@ -1,5 +1,4 @@
 export {
-  type AccountFeatures,
   askForEarnConsent,
   fetchEarnConsent,
   markEarnAgreed,

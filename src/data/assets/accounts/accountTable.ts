@@ -3,7 +3,7 @@ import { ACCOUNT_KINDS, type AccountKind } from '@/lib/accountKinds';
 import { type Decimal, toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
 import { type GivenBonus, ownFuturesFunds } from '@/lib/transfers';
 import type { AppLocation } from '@/navigation';
-import type { AccountFeatures } from '../accountFeatures';
+import type { AccountFeatures } from './AccountFeatures';
 import type { AccountTotals } from './AccountTotals';
 import type { EarnHoldings } from './earnHoldings';
 import type { FuturesAssets } from './FuturesAssets';

@@ -1,3 +1,4 @@
+export type { AccountFeatures } from './AccountFeatures';
 export type { AccountTotals } from './AccountTotals';
 export { ACCOUNTS, holdsMoney, TRANSFER_ACCOUNTS, transferable } from './accountTable';
 export { balanceQueries, coinBalancesKey } from './balanceQueries';

@@ -1,5 +1,5 @@
-import { type AccountFeatures, useAccountFeatures } from '@/data/assets/accountFeatures';
-import { ACCOUNTS } from '@/data/assets/accounts';
+import { useAccountFeatures } from '@/data/assets/accountFeatures';
+import { ACCOUNTS, type AccountFeatures } from '@/data/assets/accounts';
 import { hasRecordPage, RECORD_KINDS, type RecordKind } from '@/views/records';
 
 const kinds = Object.keys(RECORD_KINDS) as RecordKind[];

@@ -1,6 +1,12 @@
 import { useStore } from 'zustand';
-import { type AccountFeatures, useAccountFeatures } from '@/data/assets/accountFeatures';
-import { ACCOUNTS, type AccountTotals, holdsMoney, useAccountTotals } from '@/data/assets/accounts';
+import { useAccountFeatures } from '@/data/assets/accountFeatures';
+import {
+  ACCOUNTS,
+  type AccountFeatures,
+  type AccountTotals,
+  holdsMoney,
+  useAccountTotals,
+} from '@/data/assets/accounts';
 import { ACCOUNT_KINDS, type AccountKind } from '@/lib/accountKinds';
 import { push } from '@/navigation';
 import { accountPages } from '@/views/assets';
