@@ -1,5 +1,6 @@
 import { Readable } from 'node:stream';
 import Fastify, { type FastifyInstance, type FastifyRequest } from 'fastify';
+import { isRecord } from '@/lib/read';
 import type { Exchange } from '../Exchange';
 import { answerOnce } from './answerOnce';
 import { breakRecords } from './breakRecords';
@@ -20,10 +21,7 @@ import {
 
 const TOKEN_HEADER = 'raduvaza-token';
 
-const asRecord = (value: unknown): Record<string, unknown> =>
-  value && typeof value === 'object' && !Array.isArray(value)
-    ? (value as Record<string, unknown>)
-    : {};
+const asRecord = (value: unknown) => (isRecord(value) ? value : {});
 
 /** The HTTP side of the exchange: every answer is an envelope. */
 export function createApi(exchange: () => Exchange, routes: readonly Route[]): FastifyInstance {

@@ -1,3 +1,5 @@
+import { isRecord } from '@/lib/read';
+
 /** What a client may send over a stream. */
 export type StreamRequest =
   | { kind: 'ping'; time: number }
@@ -34,6 +36,3 @@ export function readRequest(text: string): StreamRequest | null {
   if (typeof top !== 'number' || !(top >= 1 && top <= MOST_ENTRIES)) return null;
   return { kind: event, channels, top };
 }
-
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);

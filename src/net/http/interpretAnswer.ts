@@ -1,9 +1,19 @@
-import { flag, optional, orElse, parseJson, type Reader, record, text, textForm } from '@/lib/read';
+import {
+  flag,
+  isRecord,
+  optional,
+  orElse,
+  parseJson,
+  type Reader,
+  record,
+  text,
+  textForm,
+} from '@/lib/read';
 import { errorText, log } from '@/platform/log';
 import { l10nTranslate } from '@/texts';
 import { type ApiResult, failure, responseIsSuccess } from './ApiResult';
 import type { RequestSession } from './ports';
-import { type Envelope, isEnvelope, reactToCodes } from './reactToCodes';
+import { type Envelope, reactToCodes } from './reactToCodes';
 import type { Answer } from './transport';
 
 /** The error page of a server on the way is an answer too; a page with status 200 is none. */
@@ -12,7 +22,7 @@ function envelopeOf({ status, text }: Answer): Envelope | null {
   try {
     body = parseJson(text);
   } catch {}
-  if (isEnvelope(body)) return body;
+  if (isRecord(body)) return body;
   return status === 200 ? null : {};
 }
 

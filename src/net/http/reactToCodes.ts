@@ -1,3 +1,4 @@
+import { isRecord } from '@/lib/read';
 import { l10nTranslate } from '@/texts';
 import { type RequestSession, sessionPort } from './ports';
 
@@ -21,9 +22,6 @@ function showBlockedNotice(): boolean {
 }
 
 export type Envelope = Readonly<Record<string, unknown>>;
-
-export const isEnvelope = (body: unknown): body is Envelope =>
-  typeof body === 'object' && body !== null && !Array.isArray(body);
 
 const CREDENTIAL_REFUSED = '10002';
 const SESSION_CLOSED = '10018';
@@ -77,7 +75,7 @@ export function reactToCodes(
       expireCredential(session);
       return envelope;
     case PASSWORD_LEAKED:
-      sessionPort().showPasswordResetRequired(isEnvelope(envelope.data) ? envelope.data : null);
+      sessionPort().showPasswordResetRequired(isRecord(envelope.data) ? envelope.data : null);
       return { ...withoutMessage(envelope), data: null };
     case SESSION_CLOSED:
       if (isInForce(session)) {

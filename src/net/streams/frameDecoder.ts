@@ -1,12 +1,12 @@
 import { gunzipSync } from 'fflate';
-import { parseJson } from '@/lib/read';
+import { isRecord, parseJson } from '@/lib/read';
 import type { FrameDecoder, StreamFrame } from '../schema/StreamFrame';
 
 const utf8 = new TextDecoder('utf-8', { fatal: true });
 
 function recordIn(json: string): StreamFrame | null {
   const value = parseJson(json);
-  return typeof value === 'object' && !Array.isArray(value) ? (value as StreamFrame | null) : null;
+  return isRecord(value) ? (value as StreamFrame) : null;
 }
 
 /** Unpacking a frame here takes less time than handing it to the browser's own decompressor. */
