@@ -1,4 +1,5 @@
 import {
+  HOLDER_STATUS,
   type HolderField,
   type HolderStatus,
   isHolderLocked,
@@ -128,7 +129,7 @@ function readPhotos({ exchange, account, body }: SignedInCall) {
 function begin(call: SignedInCall, type: CardType, fields: Holder['fields']): Holder {
   const { exchange, account } = call;
   const known = holderOf(exchange, account, type);
-  const fresh = { fields, state: 'wait_audit', since: exchange.now(), creationNo: '' } as const;
+  const fresh = { fields, state: HOLDER_STATUS.waiting, since: exchange.now(), creationNo: '' };
   if (known) return Object.assign(known, fresh);
   const id = nextNumber(exchange);
   const holder: Holder = { ...fresh, id, type, photos: {}, orderNo: '' };
@@ -138,8 +139,9 @@ function begin(call: SignedInCall, type: CardType, fields: Holder['fields']): Ho
 
 function decide(exchange: Exchange, holder: Holder) {
   const [seconds, end] = outcomesOf(exchange).applications.holder;
-  if (holder.state !== 'wait_audit' || exchange.now() < holder.since + seconds * 1000) return;
-  holder.state = end === 'passes' ? 'pass_audit' : 'reject';
+  const isDue = exchange.now() >= holder.since + seconds * 1000;
+  if (holder.state !== HOLDER_STATUS.waiting || !isDue) return;
+  holder.state = end === 'passes' ? HOLDER_STATUS.approved : HOLDER_STATUS.rejected;
 }
 
 /** Their reviews go on by themselves. */

@@ -5,6 +5,8 @@ import {
   type CardCosts,
   cardCosts,
   checkCardCosts,
+  HOLDER_STATUS,
+  isInReview,
   mayApplyForAnother,
   TOP_UP_STATE,
 } from '@/lib/cards';
@@ -22,6 +24,7 @@ import { type Card, cardsOf } from './cards';
 import { type CardType, MOST_CARDS, typeWithNumber } from './cardTypes';
 import { type Holder, holderOf, holderOfPage, holdersOf, nextNumber } from './holders';
 import { outcomesOf } from './outcomes';
+import { CARD_PROOF } from './toppingUp';
 import { beginTopUp, finishTopUp, giveBack } from './topUps';
 
 /** So long a card is made, once its application has passed. */
@@ -91,12 +94,10 @@ function open(call: SignedInCall, holder: Holder, costs: CardCosts) {
   const createHolder = !holder.type.isPersonal && holder.creationNo === '';
   if (createHolder) {
     holder.creationNo = `N${nextNumber(exchange)}`;
-    holder.state = 'under_review';
+    holder.state = HOLDER_STATUS.underReview;
   }
   return { createHolder, createHolderOrderNo: holder.creationNo, holderId: holder.id };
 }
-
-const PROOF = { email: '70', mobile: '70' };
 
 /** `POST …/openCardRecharge`: for a holder whose papers have been approved. */
 export function openForHolder(call: SignedInCall) {
@@ -104,8 +105,8 @@ export function openForHolder(call: SignedInCall) {
   const { type, costs } = checkApplication(call);
   const holder = holderOf(exchange, account, type);
   if (!holder || holder.id !== body.holderId) throw badParameter('holderId');
-  if (holder.state !== 'pass_audit') throw refusals.holderNotApproved();
-  takeProof(call, PROOF);
+  if (holder.state !== HOLDER_STATUS.approved) throw refusals.holderNotApproved();
+  takeProof(call, CARD_PROOF);
   return open(call, holder, costs);
 }
 
@@ -114,8 +115,8 @@ export function openWithHolder(call: SignedInCall) {
   const { type, costs } = checkApplication(call);
   if (type.isPersonal) throw badParameter('cardTypeId');
   const known = holderOf(call.exchange, call.account, type);
-  if (known && !['pass_audit', 'reject'].includes(known.state)) throw refusals.holderNotApproved();
-  takeProof(call, PROOF);
+  if (known && isInReview(known.state)) throw refusals.holderNotApproved();
+  takeProof(call, CARD_PROOF);
   return open(call, holderOfPage(call, type), costs);
 }
 
@@ -126,12 +127,13 @@ export function creationResult(call: SignedInCall) {
   const holder = holdersOf(exchange, account).find(({ creationNo }) => creationNo === orderNo);
   if (!holder) throw badParameter('merchantOrderNo');
   const card = cardsOf(exchange, account).all.find((one) => one.holder === holder);
-  const isDecided = holder.state === 'pass_audit' || holder.state === 'reject';
   return {
-    ifPolling: !isDecided && !outcomesOf(exchange).applications.isSlow,
+    ifPolling: isInReview(holder.state) && !outcomesOf(exchange).applications.isSlow,
     holderStatus: holder.state,
     holderRejectReason:
-      holder.state === 'reject' ? inLanguage(call, card?.remark ?? APPLICATION_REFUSED) : '',
+      holder.state === HOLDER_STATUS.rejected
+        ? inLanguage(call, card?.remark ?? APPLICATION_REFUSED)
+        : '',
     ifOpenCard: card?.state === CARD_STATE.active,
   };
 }
@@ -157,7 +159,9 @@ function goOn(exchange: Exchange, account: Account, card: Card) {
   const { holder } = card;
   if (card.state === CARD_STATE.applied && age >= seconds * 1000) {
     const isRefused = end === 'refused';
-    if (holder.state === 'under_review') holder.state = isRefused ? 'reject' : 'pass_audit';
+    if (holder.state === HOLDER_STATUS.underReview) {
+      holder.state = isRefused ? HOLDER_STATUS.rejected : HOLDER_STATUS.approved;
+    }
     if (isRefused) {
       card.remark = APPLICATION_REFUSED;
       card.state = CARD_STATE.failed;

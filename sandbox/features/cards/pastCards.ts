@@ -1,4 +1,4 @@
-import { CARD_STATE, type CardState, cardCosts, TOP_UP_STATE } from '@/lib/cards';
+import { CARD_STATE, type CardState, cardCosts, HOLDER_STATUS, TOP_UP_STATE } from '@/lib/cards';
 import { Decimal } from '@/lib/decimal';
 import type { Account } from '../../accounts';
 import type { Exchange } from '../../Exchange';
@@ -46,7 +46,7 @@ function holderFor(exchange: Exchange, account: Account, type: CardType): Holder
   const holder: Holder = {
     id,
     type,
-    state: 'pass_audit',
+    state: HOLDER_STATUS.approved,
     since: exchange.now(),
     fields: { ...PERSON, ...(type.isPersonal && PAPERS) },
     photos: {},

@@ -1,4 +1,4 @@
-import { TOP_UP_FILTERS, TOP_UP_STATE, type TopUpState } from '@/lib/cards';
+import { TOP_UP_FILTERS, TOP_UP_STATE, TOP_UP_TYPE, type TopUpState } from '@/lib/cards';
 import type { Decimal } from '@/lib/decimal';
 import { inLanguage, type ServerText } from '../../http/inLanguage';
 import { badParameter, dateField, integerField, optionalText } from '../../http/readBody';
@@ -93,9 +93,6 @@ const TOP_UP_STATES: Readonly<Record<TopUpState, ServerText>> = {
   [TOP_UP_STATE.takenBack]: { en: 'Taken back', zh: '充值已撤回' },
 };
 
-/** As records number them. */
-const [TOP_UP, OPENING_FEE] = [1, 2];
-
 interface TopUpLine {
   readonly order: string;
   /** The price of the card itself, which isn't on it. */
@@ -126,7 +123,7 @@ export function topUpLines({ topUps }: Card): readonly TopUpLine[] {
   return newestFirst(lines);
 }
 
-const typeOf = ({ isFee }: TopUpLine) => (isFee ? OPENING_FEE : TOP_UP);
+const typeOf = ({ isFee }: TopUpLine) => (isFee ? TOP_UP_TYPE.openingFee : TOP_UP_TYPE.topUp);
 
 export const topUpAnswer = (call: Call, line: TopUpLine) => ({
   merchantOrderNo: line.order,

@@ -21,6 +21,7 @@ export {
   TOP_UP_FILTER,
   TOP_UP_FILTERS,
   TOP_UP_STATE,
+  TOP_UP_TYPE,
   type TopUpFilter,
   type TopUpState,
 } from './topUpState';

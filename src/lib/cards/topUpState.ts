@@ -11,6 +11,9 @@ export const TOP_UP_STATE = {
 
 export type TopUpState = (typeof TOP_UP_STATE)[keyof typeof TOP_UP_STATE];
 
+/** What a record of money for a card is about, as the exchange numbers it. */
+export const TOP_UP_TYPE = { topUp: 1, openingFee: 2 } as const;
+
 const { underReview, refused, approved, underWay, done, failed, takenBack } = TOP_UP_STATE;
 
 /** Filters number them in another way. */

@@ -6,7 +6,9 @@ import { askFor, type CardRecordFilter, cardRecords } from './filter';
 
 const lowerCase = (value: unknown) => (typeof value === 'string' ? value.toLowerCase() : value);
 
-const readState = orElse(oneOf('authorized', 'failed', 'succeed'), null);
+const states = oneOf('authorized', 'failed', 'succeed');
+export type PaymentState = ReturnType<typeof states>;
+const readState = orElse(states, null);
 
 const readFields = record({
   /** By which the exchange knows it. */

@@ -1,8 +1,14 @@
 import { Ban, CircleCheck, CircleX, Clock, LoaderCircle, type LucideIcon } from 'lucide-react';
-import { TOP_UP_FILTER, TOP_UP_STATE, type TopUpFilter, type TopUpState } from '@/lib/cards';
+import {
+  TOP_UP_FILTER,
+  TOP_UP_STATE,
+  TOP_UP_TYPE,
+  type TopUpFilter,
+  type TopUpState,
+} from '@/lib/cards';
 import { formatDecimal } from '@/lib/numbers';
-import type { CardPayment } from './payments';
-import { type CardTopUp, TOP_UP_TYPE } from './topUps';
+import type { CardPayment, PaymentState } from './payments';
+import type { CardTopUp } from './topUps';
 
 /** As it was sent, to the last digit. */
 export const moneyText = (amount: string | null, unit: string) =>
@@ -24,7 +30,7 @@ export const PAYMENT_TYPES: Readonly<Record<string, string>> = {
   maintain_fee: 'assets_consumeRecordTypeFee',
 };
 
-export const PAYMENT_STATES: Readonly<Record<string, string>> = {
+export const PAYMENT_STATES: Readonly<Record<PaymentState, string>> = {
   authorized: 'assets_consumeRecordStatusAuthorized',
   failed: 'assets_consumeRecordStatusFailed',
   succeed: 'assets_consumeRecordStatusSuccess',

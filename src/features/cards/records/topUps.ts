@@ -1,6 +1,6 @@
 import { CARD_API } from '@/data/cards';
 import { fetchRecords, type RecordSource, recordPages } from '@/data/paging';
-import { TOP_UP_STATE } from '@/lib/cards';
+import { TOP_UP_STATE, TOP_UP_TYPE } from '@/lib/cards';
 import { readMoment } from '@/lib/dates';
 import {
   decimalOrNull,
@@ -43,9 +43,6 @@ export function readCardTopUp(sent: unknown) {
   const { merchantOrderNo, type, rechargeTime, rechargeAmount } = topUp;
   return { ...topUp, id: `${type} ${merchantOrderNo || [rechargeTime, rechargeAmount].join(' ')}` };
 }
-
-/** As the exchange numbers them. */
-export const TOP_UP_TYPE = { topUp: 1, openingFee: 2 } as const;
 
 const topUpSource = (
   cardNo: string,
