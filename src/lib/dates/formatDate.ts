@@ -29,9 +29,6 @@ export function formatDate(
   return pattern.replace(/yyyy|MM|dd|HH|mm|ss|TT/g, (field) => FIELDS[field]?.(date) ?? field);
 }
 
-/** "2026/12/30 08:00:00": in messages, with the support, and for what happens around the account. */
+/** "2026/12/30 08:00:00": in futures, messages, questions to the support and around the account. */
 export const formatSlashedDate = (time: number | null | undefined) =>
   formatDate(time, 'yyyy/MM/dd HH:mm:ss');
-
-/** Futures write it so everywhere. */
-export const formatFuturesDate = formatSlashedDate;

@@ -1,7 +1,7 @@
 import { type CapitalFlowEntry, capitalFlow } from '@/data/copying/copies';
 import { fundSceneName } from '@/data/futures/records';
 import { useLivePagedList } from '@/data/paging';
-import { formatFuturesDate } from '@/lib/dates';
+import { formatSlashedDate } from '@/lib/dates';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
@@ -42,7 +42,7 @@ function FlowCard({ entry }: { readonly entry: CapitalFlowEntry }) {
           },
           { label: t('trade_type'), value: fundSceneName(senceType, sence, t) },
           { label: t('trade_quantity'), value: changeAmount && formatDecimal(changeAmount, 6) },
-          { label: t('trade_time'), value: formatFuturesDate(timestamp) },
+          { label: t('trade_time'), value: formatSlashedDate(timestamp) },
         ]}
       />
     </Card>

@@ -8,7 +8,7 @@ import {
   useOwnLeaderProfile,
 } from '@/data/copying/leaders';
 import { homeBrief } from '@/data/copying/leading';
-import { formatFuturesDate } from '@/lib/dates';
+import { formatSlashedDate } from '@/lib/dates';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { GlowCard } from '@/ui-kit/GlowCard/GlowCard';
@@ -62,7 +62,7 @@ export function StatusBanner() {
 /** "2026/05/20 08:00:00 UTC+8" */
 function momentText(time: number): string {
   const hours = Math.trunc(-new Date().getTimezoneOffset() / 60);
-  return `${formatFuturesDate(time)} UTC${hours < 0 ? '-' : '+'}${Math.abs(hours)}`;
+  return `${formatSlashedDate(time)} UTC${hours < 0 ? '-' : '+'}${Math.abs(hours)}`;
 }
 
 function CopyEarned() {

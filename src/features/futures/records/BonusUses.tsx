@@ -7,7 +7,7 @@ import {
   trialFundUses,
 } from '@/data/futures/records';
 import { usePagedList } from '@/data/paging';
-import { formatFuturesDate } from '@/lib/dates';
+import { formatSlashedDate } from '@/lib/dates';
 import { formatDecimal } from '@/lib/numbers';
 import { activityPageUrl, push } from '@/navigation';
 import { useText } from '@/texts';
@@ -50,7 +50,7 @@ function BonusUseCard({ use }: { readonly use: TrialFundUse }) {
       </h3>
       <LabelFigure size="small" label={t('trade_couponAmount')} value={whole} />
       <LabelFigure size="small" label={t('trade_couponId')} value={use.couponId} />
-      <LabelFigure size="small" label={t('trade_time')} value={formatFuturesDate(use.createdAt)} />
+      <LabelFigure size="small" label={t('trade_time')} value={formatSlashedDate(use.createdAt)} />
       <LabelFigure
         size="small"
         label={t('trade_trialDeductType')}

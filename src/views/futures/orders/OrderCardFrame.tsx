@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import type { FuturesOrderBase } from '@/data/futures/orders';
-import { formatFuturesDate } from '@/lib/dates';
+import { formatSlashedDate } from '@/lib/dates';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Card } from '@/ui-kit/Card/Card';
@@ -43,7 +43,7 @@ export function OrderCardFrame({
             leverage={leverageLevel}
           />
           <time dir="ltr" className="ms-auto shrink-0 text-10 text-tertiary tabular-nums">
-            {formatFuturesDate(ctime)}
+            {formatSlashedDate(ctime)}
           </time>
         </div>
       </div>

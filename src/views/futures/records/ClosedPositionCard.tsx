@@ -1,7 +1,7 @@
 import { Share2 } from 'lucide-react';
 import type { ClosedPosition } from '@/data/futures/records';
 import { useSymbol } from '@/data/markets';
-import { formatFuturesDate } from '@/lib/dates';
+import { formatSlashedDate } from '@/lib/dates';
 import { tryParseDecimal } from '@/lib/decimal';
 import { useText } from '@/texts';
 import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
@@ -106,8 +106,8 @@ export function ClosedPositionCard({ position, missing }: ClosedPositionCardProp
             label: `${t('trade_historyPositionCloseQuantity')} (${base})`,
             value: inCoins(position.closeVolume ?? position.volume),
           },
-          { label: t('trade_historyPositionOpenTime'), value: formatFuturesDate(position.ctime) },
-          { label: t('trade_closeoutTime'), value: formatFuturesDate(position.mtime) },
+          { label: t('trade_historyPositionOpenTime'), value: formatSlashedDate(position.ctime) },
+          { label: t('trade_closeoutTime'), value: formatSlashedDate(position.mtime) },
         ]}
       />
     </RecordCard>

@@ -1,5 +1,5 @@
 import { type FuturesFund, fundSceneName } from '@/data/futures/records';
-import { formatFuturesDate } from '@/lib/dates';
+import { formatSlashedDate } from '@/lib/dates';
 import { formatDecimal, prefixPlusSign } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { signedValueColour } from '@/ui-kit/theme/priceColours';
@@ -24,7 +24,7 @@ export const fundAmountText = ({ amount }: FuturesFund): string =>
 export function FundLine({
   fund,
   usualCoin,
-  time = formatFuturesDate(fund.timeMillis),
+  time = formatSlashedDate(fund.timeMillis),
   hide = String,
 }: FundLineProps) {
   const t = useText();

@@ -1,5 +1,5 @@
 import type { ComponentProps, ReactNode } from 'react';
-import { formatFuturesDate } from '@/lib/dates';
+import { formatSlashedDate } from '@/lib/dates';
 import { Card } from '@/ui-kit/Card/Card';
 import { PositionSymbolHeader } from '../labels/PositionSymbolHeader';
 import { PositionTagRow } from '../labels/PositionTagRow';
@@ -25,7 +25,7 @@ export const RecordCard = ({ symbol, state, time, children, ...tags }: RecordCar
         <PositionTagRow {...tags} />
         {time !== undefined && (
           <time dir="ltr" className="ms-auto shrink-0 text-10 text-tertiary tabular-nums">
-            {formatFuturesDate(time)}
+            {formatSlashedDate(time)}
           </time>
         )}
       </div>

@@ -1,5 +1,5 @@
 import { contractOfUse, type TrialFundUse, trialFundUseLabel } from '@/data/futures/records';
-import { formatFuturesDate } from '@/lib/dates';
+import { formatSlashedDate } from '@/lib/dates';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
@@ -26,7 +26,7 @@ export function TrialFundCard({ use, hide = (amount) => amount }: TrialFundCardP
       <div className="flex items-baseline justify-between gap-3">
         <h3 className="font-semibold text-14">{symbol ?? '--'}</h3>
         <time dir="ltr" className="text-11 text-secondary tabular-nums">
-          {formatFuturesDate(createdAt)}
+          {formatSlashedDate(createdAt)}
         </time>
       </div>
       <FigureGrid

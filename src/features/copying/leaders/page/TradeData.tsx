@@ -1,6 +1,6 @@
 import { HIDDEN_AMOUNT } from '@/data/assets/display';
 import type { LeaderStatistics } from '@/data/copying/leaders';
-import { formatFuturesDate } from '@/lib/dates';
+import { formatSlashedDate } from '@/lib/dates';
 import { tryParseDecimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
@@ -74,7 +74,7 @@ export function TradeData({ statistics }: TradeDataProps) {
       <LabelFigure label={t('trade_circleTradeDays')} value={statistics?.periodTradeDays} />
       <LabelFigure
         label={t('trade_latestTradeTime')}
-        value={latestTradeTime && formatFuturesDate(latestTradeTime)}
+        value={latestTradeTime && formatSlashedDate(latestTradeTime)}
       />
       <p className="mt-3 text-10 text-tertiary">{t('trade_traderTradeInfoTips')}</p>
     </>
