@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { Listed } from '@/data/markets';
 import { useText } from '@/texts';
-import { TabBar } from '@/ui-kit/Tabs/TabBar';
+import { StickyTabBar } from '@/ui-kit/Tabs/StickyTabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { DealsList } from './DealsList';
@@ -24,9 +24,7 @@ export function BookTabs(listed: Listed) {
       value={tab}
       onChange={setTab}
     >
-      <div className="sticky top-0 z-1 border-b bg-page">
-        <TabBar size="small" />
-      </div>
+      <StickyTabBar />
       <TabPages<typeof tab>>
         {(shown) => {
           const Panel = PANELS[shown];
