@@ -1,3 +1,4 @@
+import { SLOWEST_GATEWAY_MS } from '@/net/http';
 import { secureStore } from '@/platform/secureStorage';
 import { entryOfAccount } from './entryOfAccount';
 
@@ -9,9 +10,6 @@ const leavingKey = (uid: string) => entryOfAccount(uid, 'leaving');
 
 export const isLeaving = ({ uid }: { readonly uid: string }) =>
   secureStore().get(leavingKey(uid)) !== null;
-
-/** A gateway that gives up may still pass the request on. */
-const SLOWEST_GATEWAY_MS = 60_000;
 
 let leftAt = 0;
 

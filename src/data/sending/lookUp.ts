@@ -1,5 +1,5 @@
 import { MINUTE } from '@/lib/dates';
-import { serverNowMs } from '@/net/http';
+import { SLOWEST_GATEWAY_MS, serverNowMs } from '@/net/http';
 import { log } from '@/platform/log';
 
 /**
@@ -7,9 +7,6 @@ import { log } from '@/platform/log';
  * change holds; or, where something else has come of it, the words for that.
  */
 export type Seen = readonly string[] | boolean | { readonly instead: string };
-
-/** Where it is too late to ask, how long an answer may still come: a gateway that gives up doesn't take back what it has passed on. */
-const SLOWEST_GATEWAY_MS = 60_000;
 
 interface LookUpOf<Wanted> {
   /** What it was, for a user who has gone on to something else: "Transfer 100 USDT". */

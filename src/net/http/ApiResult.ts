@@ -27,6 +27,9 @@ export const isLost = ({ code }: { readonly code: string }): boolean =>
 export const mayHaveArrived = (result: Pick<ApiResult<unknown>, 'code' | 'isGatewayPage'>) =>
   isLost(result) && (result.code !== '503' || result.isGatewayPage === true);
 
+/** For how long that may still arrive: a gateway that gives up doesn't take back what it has passed on. */
+export const SLOWEST_GATEWAY_MS = 60_000;
+
 export const failure = (code: string, msg: string): ApiResult<never> => ({
   code,
   msg,

@@ -6,6 +6,7 @@ export {
   mayHaveArrived,
   RequestError,
   responseIsSuccess,
+  SLOWEST_GATEWAY_MS,
 } from './ApiResult';
 export { askLatest } from './askLatest';
 export { askUnseen } from './askUnseen';
