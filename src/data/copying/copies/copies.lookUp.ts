@@ -7,7 +7,7 @@ import { l10nTranslate } from '@/texts';
 import { askFirst } from '../recordPages';
 import type { CopySettings } from './CopySettings';
 import { askCopySettings } from './copyDetails';
-import { askCopyPositions } from './copyPositions';
+import { askCopyPositions, SOON_MS } from './copyPositions';
 import { capitalFlowOf, isCopied } from './copyRecords';
 
 interface OfLeader {
@@ -15,8 +15,6 @@ interface OfLeader {
 }
 
 const openCopy = ({ uid }: OfLeader) => push('/futuresCopierCurrentCopyDetailsScreen', { uid });
-
-const SOON_MS = 1500;
 
 /** The copy, unless there is certainly none: then the trader, who can be copied from there. */
 async function openStarted(copy: OfLeader) {

@@ -86,7 +86,7 @@ export const askCopyPositions = (leaderUid: string, signal?: AbortSignal) =>
   askAll(positionsOf(leaderUid), signal);
 
 /** Longer than this nobody waits between a tap and what it does. */
-const SOON_MS = 1500;
+export const SOON_MS = 1500;
 
 /** Whether ending a copy sells nothing. Where nobody knows of any positions, there may be some. */
 export const holdsNothing = (leaderUid: string): Promise<boolean> =>
