@@ -2,7 +2,7 @@ import type { LeaderProfile } from '@/data/copying/leaders';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
-import { LeaderProfileCard } from '@/views/copying';
+import { LeaderProfileCard } from '../leaders/LeaderProfileCard';
 
 /** A lead trader above his own page: from here he changes who he is, and his terms. */
 export function OwnHead({ profile }: { readonly profile: LeaderProfile }) {

@@ -16,8 +16,8 @@ import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { Icon } from '@/ui-kit/Icon';
 import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
 import { SkeletonBlock } from '@/ui-kit/Skeleton/Skeleton';
-import { followerCount } from '@/views/copying';
 import { signed } from '../figures/signed';
+import { followerCount } from '../leaders/followerCount';
 import { beginApplication } from './application/beginApplication';
 
 /** Invites the user to lead others, or tells how he does as a lead trader. */

@@ -4,7 +4,7 @@ import { l10nTranslate, useText } from '@/texts';
 import { SwitchRow } from '@/ui-kit/ListRow/SwitchRow';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
-import { SymbolChoice } from '@/views/copying';
+import { SymbolChoice } from '../../SymbolChoice';
 
 /** As the exchange takes it: "ALL" stands for every contract. */
 export interface ChosenPairs {

@@ -19,10 +19,10 @@ import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { Sparkline } from '@/ui-kit/Sparkline/Sparkline';
 import { Tag } from '@/ui-kit/Tag/Tag';
-import { followerCount } from '@/views/copying';
 import { showCopyingPart } from '../../copyingPart';
 import { drawdownText, explainDrawdown } from '../../figures/drawdown';
 import { signed } from '../../figures/signed';
+import { followerCount } from '../followerCount';
 
 interface LeaderRowProps {
   readonly leader: LeaderCard;

@@ -7,7 +7,7 @@ import { Card } from '@/ui-kit/Card/Card';
 import { Icon } from '@/ui-kit/Icon';
 import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
 import { signedValueColour } from '@/ui-kit/theme/priceColours';
-import { RankedAvatar } from '@/views/copying';
+import { RankedAvatar } from '../RankedAvatar';
 
 interface FollowerCardProps {
   readonly follower: LeaderFollower;

@@ -6,9 +6,9 @@ import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { SkeletonBlock } from '@/ui-kit/Skeleton/Skeleton';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
-import { LeaderProfileCard } from '@/views/copying';
 import { CopyNotice } from '../../copies/CopyNotice';
 import { useCopyActions } from '../../copies/useCopyActions';
+import { LeaderProfileCard } from '../LeaderProfileCard';
 
 interface LeaderHeadProps {
   readonly uid: string;

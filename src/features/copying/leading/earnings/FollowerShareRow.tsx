@@ -1,8 +1,8 @@
 import type { FollowerShare } from '@/data/copying/leading';
 import { useText } from '@/texts';
 import { ListRow } from '@/ui-kit/ListRow/ListRow';
-import { RankedAvatar } from '@/views/copying';
 import { signed } from '../../figures/signed';
+import { RankedAvatar } from '../../leaders/RankedAvatar';
 
 interface FollowerShareRowProps {
   readonly share: FollowerShare;

@@ -5,8 +5,8 @@ import { SwitchRow } from '@/ui-kit/ListRow/SwitchRow';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { SheetFooter } from '@/ui-kit/Sheet/SheetFooter';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
-import { SymbolChoice } from '@/views/copying';
 import { chosenPairs } from '../../copies/form/chooseCopySymbols';
+import { SymbolChoice } from '../../SymbolChoice';
 
 interface LeadSymbols {
   /** All that can be led. */
