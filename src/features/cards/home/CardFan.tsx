@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import { useText } from '@/texts';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import { CardFace } from '@/views/cards';
+import { CardFace } from '../CardFace';
 import './cardFan.css';
 
 /** In the order in which they lie: how each stands out behind the card, and when it begins to fold. */

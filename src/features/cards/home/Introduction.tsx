@@ -1,5 +1,5 @@
 import { useText } from '@/texts';
-import { NetworkLogo } from '@/views/cards';
+import { NetworkLogo } from '../NetworkLogo';
 import { Advantages } from './Advantages';
 import { ApplyButton } from './ApplyButton';
 import { CardFan } from './CardFan';

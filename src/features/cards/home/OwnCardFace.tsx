@@ -4,7 +4,7 @@ import { isPersonalCard, type UserCard } from '@/data/cards';
 import { CARD_STATE } from '@/lib/cards';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
-import { CardFace } from '@/views/cards';
+import { CardFace } from '../CardFace';
 import { CARD_STATE_LOOKS } from './cardStates';
 
 interface OwnCardFaceProps {

@@ -8,7 +8,7 @@ import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { Icon } from '@/ui-kit/Icon';
-import { CardFace } from '@/views/cards';
+import { CardFace } from '../CardFace';
 
 const readCardNumberParts = record({
   decryptionValidPeriod: textOrEmpty,

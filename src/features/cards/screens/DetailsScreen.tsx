@@ -11,7 +11,7 @@ import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
-import { CardFace } from '@/views/cards';
+import { CardFace } from '../CardFace';
 import type { CardDetails } from '../details/CardDetails';
 import { HolderGroups } from '../details/HolderGroups';
 

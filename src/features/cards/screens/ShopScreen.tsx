@@ -12,9 +12,9 @@ import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { CardSkeleton } from '@/ui-kit/Skeleton/CardSkeleton';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { CardFace } from '@/views/cards';
 import { fetchCardType } from '../application/queries';
 import { ProductCard } from '../application/shop/ProductCard';
+import { CardFace } from '../CardFace';
 import { IdentityNotice } from '../home/IdentityNotice';
 import { useIdentityCheck } from '../home/useIdentityCheck';
 

@@ -9,7 +9,7 @@ import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
-import { usdt } from '@/views/cards';
+import { usdt } from '../usdt';
 
 /** The last look: these amounts leave, and no others. */
 export async function confirmTopUp(card: UserCard, costs: CardCosts): Promise<boolean> {

@@ -10,8 +10,8 @@ import { Divider } from '@/ui-kit/Divider/Divider';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
-import { usdt } from '@/views/cards';
 import { feeRateText } from '../../feeRateText';
+import { usdt } from '../../usdt';
 import type { CardTypeDetail } from '../CardTypeDetail';
 import type { FirstTopUp } from './useFirstTopUp';
 

@@ -3,8 +3,8 @@ import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { LinkText } from '@/ui-kit/LinkText/LinkText';
-import { usdt } from '@/views/cards';
 import { openDeposit } from '@/views/deposits';
+import { usdt } from '../../usdt';
 import type { FirstTopUp } from './useFirstTopUp';
 
 interface PaymentBarProps {

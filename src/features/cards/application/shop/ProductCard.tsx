@@ -7,8 +7,8 @@ import { Icon } from '@/ui-kit/Icon';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
-import { NetworkLogo } from '@/views/cards';
 import { feeRateText } from '../../feeRateText';
+import { NetworkLogo } from '../../NetworkLogo';
 import { MerchantBadge, MerchantList } from './Merchants';
 
 /** What a card costs and where it is taken, before anybody applies for it. */
