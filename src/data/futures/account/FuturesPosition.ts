@@ -59,6 +59,8 @@ export interface FuturesPosition {
 /** Of these codes 1 is the first mode, whatever else comes the other one. */
 export const readMarginMode: Reader<MarginMode> = (value) =>
   Number(value) === 1 ? 'cross' : 'isolated';
+/** As requests name it. */
+export const codeOfMargin = (mode: MarginMode) => (mode === 'cross' ? 1 : 2);
 export const readSplitMode: Reader<PositionSplitMode> = (value) =>
   Number(value) === 1 ? 'merged' : 'separate';
 

@@ -3,7 +3,7 @@ import type { Action, LookUp } from '@/data/sending';
 import { SECOND } from '@/lib/dates';
 import { anything } from '@/lib/read';
 import { withinTime } from '@/lib/withinTime';
-import type { MarginMode, PositionSplitMode } from './FuturesPosition';
+import { codeOfMargin, type MarginMode, type PositionSplitMode } from './FuturesPosition';
 import type { FuturesUserConfig, PositionMode } from './FuturesUserConfig';
 import { findPositionUnit, findSettings } from './settings.lookUp';
 import { type Contract, futuresQueries, type PositionUnit } from './settingsQueries';
@@ -44,7 +44,7 @@ export function editMarginMode(
   const settings = { marginModel, mergeSplitFlag };
   const body = {
     contractId,
-    marginModel: marginModel === 'cross' ? 1 : 2,
+    marginModel: codeOfMargin(marginModel),
     mergeSplitFlag: mergeSplitFlag === 'separate' ? 2 : 1,
   };
   const find = findSettings({ contractId, settings });

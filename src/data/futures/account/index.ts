@@ -8,6 +8,7 @@ export {
   type SettingsChange,
 } from './changeSettings';
 export {
+  codeOfMargin,
   type FuturesPosition,
   holdingOf,
   type MarginMode,

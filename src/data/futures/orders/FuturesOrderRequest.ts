@@ -1,4 +1,4 @@
-import type { MarginMode } from '@/data/futures/account';
+import { codeOfMargin, type MarginMode } from '@/data/futures/account';
 
 /** Whose money a new position is opened with. */
 export type MarginSource = 'PRINCIPAL_ONLY' | 'TRADING_BONUS' | 'TRIAL_AND_PRINCIPAL';
@@ -43,7 +43,7 @@ export function orderBody(request: FuturesOrderRequest) {
   const hasTargets = takeProfit !== null || stopLoss !== null;
   return {
     contractId: request.contractId,
-    positionType: request.marginMode === 'cross' ? 1 : 2,
+    positionType: codeOfMargin(request.marginMode),
     ...(positionId && { positionId }),
     open: open ? 'OPEN' : 'CLOSE',
     side: request.buy ? 'BUY' : 'SELL',

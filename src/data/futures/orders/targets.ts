@@ -1,4 +1,4 @@
-import { type FuturesPosition, positionKey } from '@/data/futures/account';
+import { codeOfMargin, type FuturesPosition, positionKey } from '@/data/futures/account';
 import type { Action, LookUp } from '@/data/sending';
 import { anything } from '@/lib/read';
 import type { FuturesOrder } from './FuturesOrder';
@@ -61,7 +61,7 @@ function setting(
     path: CREATE,
     body: {
       contractId,
-      positionType: positionType === 'cross' ? 1 : 2,
+      positionType: codeOfMargin(positionType),
       leverageLevel,
       side: orderSide === 'BUY' ? 'SELL' : 'BUY',
       orderUnit: 2,

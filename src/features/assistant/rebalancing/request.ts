@@ -1,3 +1,5 @@
+import { codeOfMargin } from '@/data/futures/account';
+import { OrderCode, TriggerKind } from '@/data/futures/orders';
 import { leverageAfter } from '@/lib/assistant';
 import type { Decimal } from '@/lib/decimal';
 import type { Side } from '@/lib/futures';
@@ -15,12 +17,8 @@ type Levels = Readonly<Record<Side, number>>;
 /** By contract. */
 export type LevelsByContract = ReadonlyMap<number, Levels>;
 
-const LIMIT = 1;
-const MARKET = 2;
-const STOP_LOSS = 1;
-
 const isMerged = ({ open }: Held) => open.mergeSplitMode === 'merged';
-const modeCode = ({ open }: Held) => (open.positionType === 'cross' ? 1 : 2);
+const modeCode = ({ open }: Held) => codeOfMargin(open.positionType);
 const orderSide = ({ side }: Held, opens: boolean) =>
   (side === 'long') === opens ? 'BUY' : 'SELL';
 const textOf = (price: Decimal | null) => price?.toString();
@@ -69,7 +67,7 @@ function operation({ held, outgoing }: SentStep, { others, levels }: Context): o
           open: 'CLOSE',
           side: orderSide(held, false),
           price: '0',
-          type: String(MARKET),
+          type: String(OrderCode.market),
           isConditionOrder: 'false',
           leverageLevel: String(leverage),
           ...(positionId && { positionId: String(positionId) }),
@@ -88,7 +86,7 @@ function operation({ held, outgoing }: SentStep, { others, levels }: Context): o
           positionType: modeCode(held),
           open: 'OPEN',
           side: orderSide(held, true),
-          type: LIMIT,
+          type: OrderCode.goodTillCancelled,
           isConditionOrder: false,
           leverageLevel: leverage,
           ...(positionId && { positionId }),
@@ -113,12 +111,12 @@ function operation({ held, outgoing }: SentStep, { others, levels }: Context): o
     case 'setStopLoss': {
       const price = outgoing.price.toString();
       const target = {
-        triggerType: STOP_LOSS,
+        triggerType: TriggerKind.stopLoss,
         triggerPrice: price,
         volume: outgoing.contracts.toNumber(),
         // The exchange expects a limit order here.
         price,
-        type: LIMIT,
+        type: OrderCode.goodTillCancelled,
         tagPriceTrigger: 0,
       };
       return {
@@ -128,7 +126,7 @@ function operation({ held, outgoing }: SentStep, { others, levels }: Context): o
           side: orderSide(held, false),
           leverageLevel: leverage,
           ...(positionId && { positionId }),
-          type: LIMIT,
+          type: OrderCode.goodTillCancelled,
           orderUnit: 2,
           orderList: [target],
         },
