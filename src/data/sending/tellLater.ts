@@ -7,17 +7,35 @@ import { type Attempt, closeAttempt } from './attempts';
 import { type LookUp, SHORT_PATIENCE_MS } from './lookUp';
 import type { Outcome } from './outcome';
 
-const messageOf = (outcome: Outcome, { placed, unknown, openRecords }: LookUp): string | null => {
+async function pointToRecords(
+  { title, openRecords }: Pick<LookUp, 'title' | 'openRecords'>,
+  message: string,
+) {
+  const wantsRecords = await confirm({
+    title: title(),
+    message,
+    confirmText: l10nTranslate(openRecords ? 'sending_records' : 'sending_iKnow'),
+    ...(openRecords && { cancelText: l10nTranslate('sending_later') }),
+  });
+  if (wantsRecords) openRecords?.();
+}
+
+const unknownText = ({ unknown, openRecords }: LookUp) =>
+  unknown?.() ?? l10nTranslate(openRecords ? 'sending_unknownTips' : 'sending_unknownSetting');
+
+/** It was looked for, and meanwhile the user may have gone on to something else: it names what it was. */
+export const tellUnknown = (lookUp: LookUp) => pointToRecords(lookUp, unknownText(lookUp));
+
+const messageOf = (outcome: Outcome, lookUp: LookUp): string | null => {
   switch (outcome.kind) {
     case 'placed':
-      return outcome.instead ?? placed?.() ?? l10nTranslate('sending_done');
+      return outcome.instead ?? lookUp.placed?.() ?? l10nTranslate('sending_done');
     case 'refused':
       return outcome.message
         ? l10nTranslate('sending_refused', { reason: outcome.message })
         : l10nTranslate('sending_refusedTips');
     case 'unknown':
-      if (unknown) return unknown();
-      return l10nTranslate(openRecords ? 'sending_unknownTips' : 'sending_unknownSetting');
+      return unknownText(lookUp);
     case 'dropped':
       return l10nTranslate('sending_droppedTips');
     default:
@@ -48,11 +66,5 @@ async function show({ title, patience, ...lookUp }: LookUp, outcome: Outcome, me
       showToast(`${title()}: ${message}`, 'success', { onRead }),
     );
   }
-  const wantsRecords = await confirm({
-    title: title(),
-    message,
-    confirmText: l10nTranslate(openRecords ? 'sending_records' : 'sending_iKnow'),
-    ...(openRecords && { cancelText: l10nTranslate('sending_later') }),
-  });
-  if (wantsRecords) openRecords?.();
+  await pointToRecords({ title, openRecords }, message);
 }

@@ -1,4 +1,4 @@
-import { type Action, type Outcome, type Refusal, sendOnce } from '@/data/sending';
+import { type Action, type Outcome, type Refusal, sendOnce, tellUnknown } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
@@ -46,19 +46,8 @@ async function tell<T>(outcome: Outcome<T>, { find }: Action<T>, words: Words<T>
         confirmText: l10nTranslate('sending_iKnow'),
       });
       return;
-    case 'unknown': {
-      if (words.onUnknown) return void (await words.onUnknown());
-      const { unknown, openRecords } = find;
-      const tips = openRecords ? 'sending_unknownTips' : 'sending_unknownSetting';
-      const wantsRecords = await confirm({
-        // It was looked for: meanwhile the user may have gone on to something else.
-        title: find.title(),
-        message: unknown?.() ?? l10nTranslate(tips),
-        confirmText: l10nTranslate(openRecords ? 'sending_records' : 'sending_iKnow'),
-        ...(openRecords && { cancelText: l10nTranslate('sending_later') }),
-      });
-      if (wantsRecords) openRecords?.();
-    }
+    case 'unknown':
+      return void (await (words.onUnknown ? words.onUnknown() : tellUnknown(find)));
   }
 }
 
