@@ -11,7 +11,7 @@ const codeOf = (account: AccountKind) => ACCOUNTS[account].transfers?.code ?? ac
 /** One at a time: `useIsSending(TRANSFER)`. */
 export const TRANSFER = 'transfer';
 
-/** Moves funds between the user's own accounts: `sendTransfer` of views/transfers sends it. */
+/** Moves funds between the user's own accounts: `useSendTransfer` of views/transfers sends it. */
 export const transfer = (wanted: Transfer): Action<unknown> => ({
   key: TRANSFER,
   path: '/spot/api/contract/co_transfer',
