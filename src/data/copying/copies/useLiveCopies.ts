@@ -29,7 +29,7 @@ const NEEDED_SECONDS = 3;
 const AT_REST = 2;
 
 const isAtRest = (data: unknown) =>
-  data !== undefined && ((data as { pages?: unknown[] }).pages?.length ?? 0) <= AT_REST;
+  data !== undefined && ((data as { pages?: unknown[] } | null)?.pages?.length ?? 0) <= AT_REST;
 
 /** Copies trade by themselves: keeps them right while the page that calls this is shown. */
 export function useLiveCopies() {

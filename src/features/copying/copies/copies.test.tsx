@@ -129,3 +129,12 @@ test('a copy that has ended meanwhile says so, and can’t be changed any more',
   await expect.element(app.getByText(/该跟单已结束/), { timeout: 15_000 }).toBeVisible();
   await expect.element(edit).not.toBeInTheDocument();
 });
+
+test('the list of copies follows what becomes of them', async () => {
+  const app = await openApp('/futuresCopyTradingMainScreen');
+  await app.getByRole('button', { name: '我的' }).click();
+  await expect.element(app.getByRole('tab', { name: '当前跟随 (1)' })).toBeVisible();
+  await exchange.begin('stopped trader');
+  const none = app.getByRole('tab', { name: '当前跟随 (0)' });
+  await expect.element(none, { timeout: 15_000 }).toBeVisible();
+});
