@@ -96,6 +96,17 @@ test('a code that was accepted is not asked for again when the user fails to loa
   await isAt(page, '/main');
 });
 
+test('who is signed in, and only the answer is lost, needs no other code', async () => {
+  const { page, exchange, begin } = await openPhone('/login');
+  await enterAccount(page, EMAIL);
+  await enterPassword(page, PASSWORD);
+  const code = await codeFor(exchange, EMAIL);
+  begin('lost answers', { path: '/spot/api/auth/v2/user/confirm_login' });
+  await typeCode(page, code);
+  await page.getByText('登录成功').waitFor();
+  await isAt(page, '/main');
+});
+
 test('five wrong passwords lock the account; a new password opens it again', async () => {
   const { page, exchange } = await openPhone('/login');
   await enterAccount(page, EMAIL);

@@ -31,7 +31,12 @@ export {
   type SignedInSession,
   watchSession,
 } from './session';
-export { completeSignIn, refreshSignedInUser, saveCurrentAccount } from './signIn';
+export {
+  completeSignIn,
+  isSessionOpen,
+  refreshSignedInUser,
+  saveCurrentAccount,
+} from './signIn';
 export { forgetDevice, removeAccount, signOutLocally, startSignOut } from './signOut';
 export { startSession } from './startSession';
 export { addAccount, MAX_ACCOUNTS, switchTo } from './switchAccount';

@@ -92,6 +92,13 @@ export async function completeSignIn(token: string, typed?: LoginPrefill): Promi
   return result;
 }
 
+/** Whether the exchange knows a token as that of a session: for a sign-in whose answer is lost. */
+export async function isSessionOpen(token: string): Promise<boolean> {
+  const { sessionGeneration } = currentSession();
+  const candidate = { token, uid: null, credentialGeneration: 0, sessionGeneration };
+  return responseIsSuccess(await fetchUserInfo(candidate));
+}
+
 /** Takes up a saved account once the exchange has confirmed that its token is still good. */
 export async function signInToSaved(account: SavedAccount): Promise<UserResult> {
   const { uid, token, credentialGeneration } = account;

@@ -1,4 +1,5 @@
-import { responseIsSuccess } from '@/net/http';
+import { mayHaveArrived, responseIsSuccess } from '@/net/http';
+import { isSessionOpen } from '@/session';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { requireCaptcha } from '@/views/auth';
 import type { VerificationItem } from '@/views/security/verification';
@@ -31,12 +32,16 @@ export async function signInWithPassword(
   }
   const { type, token } = begun.data ?? { type: '0', token: '' };
   const factor = FACTORS[type] ?? BY_EMAIL;
+  let mayBeIn = false;
   return signInWithCodes(
     [{ ...factor, account: account[account.accountType], token }],
     async (codes) => {
       const [authCode = ''] = Object.values(codes);
       const confirmed = await confirmSignIn({ token, authCode, type: factor.type });
-      return { ...confirmed, data: { token } };
+      mayBeIn ||= mayHaveArrived(confirmed);
+      // Where only the answer was lost, the code is spent, and the user would have to begin again.
+      const isIn = mayBeIn && !responseIsSuccess(confirmed) && (await isSessionOpen(token));
+      return { ...confirmed, ...(isIn && { code: '0', succ: true }), data: { token } };
     },
     { account, password },
   );
