@@ -13,12 +13,11 @@ type Opened = ApiResult<{ readonly token: string }>;
  */
 async function openAccount(
   account: Account,
-  request: Pick<Action<unknown>, 'path' | 'body'>,
+  request: Pick<Action<unknown>, 'path' | 'body' | 'isTap'>,
 ): Promise<Opened> {
   const outcome = await sendAndTell(
     {
       key: 'registration',
-      isTap: false,
       // After a reload nobody is kept waiting: an account can't be opened twice.
       mayRepeat: true,
       ...request,
@@ -56,5 +55,7 @@ export const confirmLinkedRegistration = (
 ) =>
   openAccount(account, {
     path: '/spot/api/user/third/reg_confirm',
+    // A code that is complete sends itself.
+    isTap: false,
     body: { loginType: LOGIN_TYPES[service], pendingToken, token, emailCode },
   });
