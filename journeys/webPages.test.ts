@@ -77,9 +77,10 @@ test('a message is read, a question asked and answered, and a page knows the use
   await (await chooser).setFiles(PHOTO);
   await withText(page, '(1/4)').waitFor();
   await button(page, '提交').tap();
-  await withText(page, '止损单没有触发').last().waitFor();
+  const asked = page.getByRole('button', { name: /^合约交易/ });
+  await asked.waitFor();
   exchange.clock.moveOn(60_000);
-  await page.getByRole('button', { name: /^合约交易/ }).tap();
+  await asked.tap();
   await withText(page, '客服回复').waitFor();
   const photo = page.locator('img[src*="/static/support/"]');
   await expect.poll(() => photo.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBe(1);
