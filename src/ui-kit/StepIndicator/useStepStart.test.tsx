@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { expect, test } from 'vitest';
 import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
+import { DOUBLE_TAP_MS } from '../overlays/coverLastTap';
 import { TwoButtonBar } from '../TwoButtonBar/TwoButtonBar';
 import { at, drag } from '../testing/drag';
 import '../styles.css';
@@ -30,11 +31,8 @@ test.each(['start', 'end'])(
     await render(<Steps />);
     const { x, y } = at(page.getByRole('button', { name: 'Next' }).element());
     const tap = () => drag([{ x: side === 'start' ? x / 2 : x * 1.5, y }]);
-    for (let taps = 0; taps < 4; taps += 1) {
-      await tap();
-      await pause(150);
-    }
-    await pause(450);
+    for (let taps = 0; taps < 4; taps += 1) await tap();
+    await pause(DOUBLE_TAP_MS + 50);
     await expect.element(page.getByRole('heading')).toHaveTextContent('Step 2');
     await tap();
     await expect
