@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { openApp } from '@/app/testing/openApp';
+import { currentLocation, push } from '@/navigation';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
 
@@ -31,4 +32,14 @@ test('two taps are one change, which the second one can’t turn into a refusal'
   const { app, submit } = await type('Nakamoto');
   await userEvent.dblClick(submit);
   await expect.element(app.getByText('修改成功')).toBeVisible();
+});
+
+test('who has gone on to another page before the answer is found stays there', async () => {
+  const { app, submit } = await type('Hal');
+  await exchange.begin('slow gateway', { path: PATH, seconds: 1 });
+  await submit.click();
+  await expect.element(app.getByText('网络不稳定，正在确认结果…')).toBeVisible();
+  void push('/settings');
+  await expect.element(app.getByText('修改成功')).toBeVisible();
+  expect(currentLocation()).toBe('/settings');
 });

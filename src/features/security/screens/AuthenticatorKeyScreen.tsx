@@ -2,7 +2,7 @@ import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { Copy } from 'lucide-react';
 import { useEffect, useState } from 'react';
 import { useProtection } from '@/data/security';
-import { push, returnToPageBefore, usePage } from '@/navigation';
+import { currentLocation, push, returnToPageBefore, usePage } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { copyAndConfirm } from '@/ui-kit/copyAndConfirm';
@@ -27,7 +27,7 @@ export function AuthenticatorKeyScreen(props: AuthenticatorKeyScreenProps) {
   const [isChange] = useState(props.isChange && hasAuthenticator);
   const [visit] = useState(() => crypto.randomUUID());
   const client = useQueryClient();
-  const { closed } = usePage();
+  const { closed, location } = usePage();
   const wanted = authenticatorKeyQuery(isChange, visit);
   const query = useQuery(wanted);
   const { data: key } = query;
@@ -39,8 +39,10 @@ export function AuthenticatorKeyScreen(props: AuthenticatorKeyScreenProps) {
   }, [client, closed, queryKey]);
 
   async function goOn(binding: AuthenticatorKey) {
-    if (isChange) void push('/googleVerificationChange', { binding });
-    else if (await bindAuthenticator(binding)) returnToPageBefore('/googleVerification');
+    if (isChange) return void push('/googleVerificationChange', { binding });
+    const isBound = await bindAuthenticator(binding);
+    // By now the user may be somewhere else.
+    if (isBound && currentLocation() === location) returnToPageBefore('/googleVerification');
   }
   return (
     <PageFrame

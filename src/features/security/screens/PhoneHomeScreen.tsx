@@ -1,6 +1,6 @@
 import { Smartphone } from 'lucide-react';
 import { uaTime, useProtection } from '@/data/security';
-import { popBackTo, push } from '@/navigation';
+import { currentLocation, popBackTo, push } from '@/navigation';
 import { l10nTranslate, useText } from '@/texts';
 import { ListRow } from '@/ui-kit/ListRow/ListRow';
 import { SwitchRow } from '@/ui-kit/ListRow/SwitchRow';
@@ -11,6 +11,7 @@ import { FactorPage } from '../home/FactorPage';
 
 /** Off takes a proof; on only adds one. */
 async function turnOn() {
+  const tappedAt = currentLocation();
   const isOn = await changeProtection({
     path: '/spot/api/user/open_mobile_verify',
     body: { securityInfo: '', uaTime: uaTime() },
@@ -18,7 +19,8 @@ async function turnOn() {
   });
   if (!isOn) return;
   showToast(l10nTranslate('mine_changeSuccess'), 'success');
-  popBackTo('/securityHome');
+  // By now the user may be somewhere else.
+  if (currentLocation() === tappedAt) popBackTo('/securityHome');
 }
 
 export function PhoneHomeScreen() {

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { useOwnLeaderProfile } from '@/data/copying/leaders';
 import { applyingToLead, leadingKey } from '@/data/copying/leading';
 import { useIsSending } from '@/data/sending';
-import { dispatchDeepLink, returnToPageBefore, usePage } from '@/navigation';
+import { currentLocation, dispatchDeepLink, returnToPageBefore, usePage } from '@/navigation';
 import { useUser } from '@/session';
 import { useText } from '@/texts';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
@@ -27,7 +27,7 @@ const SEPARATE_POSITIONS = '110018';
 /** Who others will copy; then the application leaves. */
 export function ApplyProfileScreen() {
   const t = useText();
-  const { close } = usePage();
+  const { close, location } = usePage();
   const user = useUser();
   const former = useOwnLeaderProfile().data;
   const draft = useDraft();
@@ -56,7 +56,8 @@ export function ApplyProfileScreen() {
     if (!isSent) return;
     await tellReview('trade_waitApplyResult');
     showCopyingPart('mine');
-    returnToPageBefore('/futuresCopyApplyTraderStep1');
+    // By now the user may be somewhere else.
+    if (currentLocation() === location) returnToPageBefore('/futuresCopyApplyTraderStep1');
   }
 
   return (
