@@ -19,14 +19,10 @@ interface Options {
 export const toastStore = createStore<{ toast: Toast | null }>(() => ({ toast: null }));
 
 let lastKey = 0;
-let canBeSeen = true;
+/** Whether somebody can look: the app is in front, and not locked. */
+export const sight = createStore(() => ({ isFree: true }));
 /** What came while nobody could look. */
 let unseen: readonly Toast[] = [];
-
-/** Told whether somebody can look: the app is in front, and not locked. */
-export function letToastsBeSeen(can: boolean) {
-  canBeSeen = can;
-}
 
 toastStore.subscribe(({ toast }) => {
   const [next, ...others] = unseen;
@@ -48,7 +44,7 @@ export function showToast(
   const isWaitedFor = onRead !== undefined;
   const next: Toast = { key: ++lastKey, text, kind, onRead: onRead ?? (() => {}), isWaitedFor };
   const { toast } = toastStore.getState();
-  if (toast?.isWaitedFor && !canBeSeen) {
+  if (toast?.isWaitedFor && !sight.getState().isFree) {
     if (isWaitedFor) unseen = [...unseen, next];
     return;
   }

@@ -2,7 +2,7 @@ import { Activity, useEffect } from 'react';
 import { useStore } from 'zustand';
 import { watchForeground } from '@/platform/appLifecycle';
 import { LoadingOverlay } from '../LoadingOverlay/LoadingOverlay';
-import { letToastsBeSeen } from '../Toast/showToast';
+import { sight } from '../Toast/showToast';
 import { ToastView } from '../Toast/ToastView';
 import { lateHost } from './lateHost';
 import { OpenedOverlays } from './OpenedOverlays';
@@ -16,7 +16,7 @@ interface OverlayHostProps {
 export function OverlayHost({ isLocked = false }: OverlayHostProps) {
   const { TourHost } = useStore(lateHost);
   useEffect(
-    () => watchForeground((isInFront) => letToastsBeSeen(isInFront && !isLocked)),
+    () => watchForeground((isInFront) => sight.setState({ isFree: isInFront && !isLocked })),
     [isLocked],
   );
   return (

@@ -3,6 +3,7 @@ import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast, type ToastKind } from '@/ui-kit/Toast/showToast';
+import { untilInSight } from '@/ui-kit/Toast/untilInSight';
 import type { Proof, ProofFields, Verdict } from './Proof';
 
 interface ProvenAction<T> extends Action<T> {
@@ -86,7 +87,8 @@ async function sendNow<T>(
     },
     tell(outcome) {
       uncover();
-      return tellThis(outcome);
+      // Many screens show by themselves what came of it: behind another app nobody reads that.
+      return Promise.all([tellThis(outcome), untilInSight()]);
     },
   }).finally(uncover);
 }

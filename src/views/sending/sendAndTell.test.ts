@@ -1,0 +1,53 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { lookUp } from '@/data/sending';
+import { anything } from '@/lib/read';
+import { connectTo } from '@/net/http/testing/connectTo';
+import { secureStore } from '@/platform/secureStorage';
+import { signInTo } from '@/session/testing/signInTo';
+import { sight } from '@/ui-kit/Toast/showToast';
+import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
+import { sendAndTell } from '.';
+
+let server: TestExchange;
+
+beforeEach(async () => {
+  for (const method of ['debug', 'warn', 'error'] as const) {
+    vi.spyOn(console, method).mockImplementation(() => {});
+  }
+  server = await startTestExchange();
+  await connectTo(server);
+  await signInTo(server);
+});
+afterEach(() => server.close());
+
+/** Whether the app would tell it after a restart. */
+const isUntold = () =>
+  secureStore()
+    .keys()
+    .filter((name) => name.startsWith('onItsWay:'))
+    .some((name) => JSON.parse(secureStore().get(name) ?? '').isOpen);
+
+test.each([
+  ['done', { transferType: 'wallet_to_contract', coinSymbol: 'USDT', amount: 5 }, 'placed'],
+  ['refused', {}, 'refused'],
+])(
+  'what a screen shows by itself, %s, isn’t over while nobody can look',
+  async (key, body, kind) => {
+    sight.setState({ isFree: false });
+    const outcome = await sendAndTell(
+      {
+        key,
+        path: '/spot/api/contract/co_transfer',
+        body,
+        read: anything,
+        find: lookUp('test', { title: () => 'Test', find: null })(null),
+      },
+      { onRefused: () => {} },
+    );
+    expect(outcome).toMatchObject({ kind });
+    await new Promise((resolve) => setTimeout(resolve, 200));
+    expect(isUntold()).toBe(true);
+    sight.setState({ isFree: true });
+    await vi.waitFor(() => expect(isUntold()).toBe(false));
+  },
+);
