@@ -115,9 +115,9 @@ const attemptOf = (fields: NewAttempt, hasLeft: boolean): Attempt => ({
 
 /** For what can't leave at once: its user has tapped, and hears if the app ends before it leaves. */
 export function noteTap(fields: NewAttempt) {
-  // Of several taps the last one counts.
+  // Of several taps of a user the last one counts.
   for (const one of allAttempts()) {
-    if (one.key === fields.key && !one.hasLeft) forgetAttempt(one);
+    if (one.uid === fields.uid && one.key === fields.key && !one.hasLeft) forgetAttempt(one);
   }
   void write(attemptOf(fields, false));
 }

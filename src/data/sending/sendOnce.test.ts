@@ -379,6 +379,8 @@ describe('what outlives the page or the session', () => {
     const outcome = sendOnce(order({ pause: 300 }));
     endSession();
     expect(await outcome).toBeNull();
+    await completeSignIn(server.signIn('10000002'));
+    await sendOnce(order({ isTap: false, mayLeave: async () => false }));
     expect(told).not.toHaveBeenCalled();
     await completeSignIn(server.signIn());
     await vi.waitFor(() => expect(told).toHaveBeenCalledWith(title('0.01')));
