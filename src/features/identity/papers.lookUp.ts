@@ -3,10 +3,14 @@ import { lookUp } from '@/data/sending';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 
-/** Papers that have arrived are under review. */
+const { underReview, passed } = IDENTITY_STATUS;
+
+/** Papers that have arrived are under review, and have passed it when the user comes back much later. */
 export const findPapers = lookUp('identityPapers', {
   title: () => l10nTranslate('sending_papers'),
-  find: async () =>
-    basicLevelOf(await fetchIdentityRecords())?.status === IDENTITY_STATUS.underReview,
+  async find() {
+    const status = basicLevelOf(await fetchIdentityRecords())?.status;
+    return status === underReview || status === passed;
+  },
   openRecords: () => push('/kycHome'),
 });
