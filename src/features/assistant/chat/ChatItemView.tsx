@@ -1,6 +1,7 @@
 import { directionOf } from '@/lib/text/directionOf';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
+import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { Markdown } from '@/ui-kit/Markdown/Markdown';
 import { CardView } from '../cards/CardView';
 import { openWebPage } from '../openWebPage';
@@ -11,7 +12,7 @@ import { Thinking } from './Thinking';
 interface ChatItemViewProps {
   item: ChatItem;
   /** Sends a question that hasn't arrived once more. */
-  onAskAgain: (turnId: string) => void;
+  onAskAgain: (turnId: string) => Promise<void>;
 }
 
 /** The user's words stand to one side, all else to the other. */
@@ -27,7 +28,6 @@ export const ChatItemView = ({ item, onAskAgain }: ChatItemViewProps) =>
   );
 
 function Answer({ item, onAskAgain }: ChatItemViewProps) {
-  const t = useText();
   switch (item.kind) {
     case 'answer':
       return <Markdown text={item.text} isGrowing={item.isGrowing} onLink={openWebPage} />;
@@ -37,24 +37,36 @@ function Answer({ item, onAskAgain }: ChatItemViewProps) {
       return <CardView card={item.card} />;
     case 'note':
       return <NoteView note={item.note} />;
-    case 'failure': {
-      const { text, turnId } = item;
-      return (
-        <div role="alert" className="flex flex-wrap items-center gap-2 text-secondary">
-          <span>{text}</span>
-          {turnId && (
-            <Button
-              kind="tonal"
-              size="extraSmall"
-              fit="loose"
-              label={t('ai_askAgain')}
-              onClick={() => onAskAgain(turnId)}
-            />
-          )}
-        </div>
-      );
-    }
+    case 'failure':
+      return <Failure text={item.text} turnId={item.turnId} onAskAgain={onAskAgain} />;
     default:
       return null;
   }
+}
+
+interface FailureProps extends Pick<ChatItemViewProps, 'onAskAgain'> {
+  text: string;
+  /** Null where asking again would bring nothing else. */
+  turnId: string | null;
+}
+
+function Failure({ text, turnId, onAskAgain }: FailureProps) {
+  const t = useText();
+  const { isBusy, run } = useBusy();
+  return (
+    <div role="alert" className="flex flex-wrap items-center gap-2 text-secondary">
+      <span>{text}</span>
+      {turnId && (
+        <Button
+          kind="tonal"
+          size="extraSmall"
+          fit="loose"
+          label={t('ai_askAgain')}
+          // What the exchange has stored is looked at first.
+          loading={isBusy}
+          onClick={() => run(() => onAskAgain(turnId))}
+        />
+      )}
+    </div>
+  );
 }

@@ -54,7 +54,7 @@ export function ChatList({ chat }: { chat: ChatView }) {
       gap={18}
       toEndLabel={t('ai_jumpToEnd')}
       renderItem={(item) => (
-        <ChatItemView item={item} onAskAgain={(turnId) => void askAgain(key, turnId)} />
+        <ChatItemView item={item} onAskAgain={(turnId) => askAgain(key, turnId)} />
       )}
     />
   );

@@ -15,7 +15,7 @@ export function PositionHead({ position }: { readonly position: AdvisedPosition 
       <div className="flex justify-between gap-3 font-semibold text-14">
         <span className="min-w-0 truncate">{symbol || '--'}</span>
         <bdi className="whitespace-nowrap tabular-nums">
-          {value ? `${formatDecimal(value, MONEY_PLACES)} ${quote}` : '--'}
+          {value ? `${formatDecimal(value, MONEY_PLACES, { mode: 'round' })} ${quote}` : '--'}
         </bdi>
       </div>
       <div className="flex items-center justify-between gap-3">
