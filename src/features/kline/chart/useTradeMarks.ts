@@ -1,7 +1,8 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
+import { positionList } from '@/data/futures/account';
 import { type Listed, useSymbol } from '@/data/markets';
-import { futuresPrivateStream, spotPrivateStream } from '@/net/streams';
+import { spotPrivateStream } from '@/net/streams';
 import { useIsSignedIn } from '@/session';
 import type { ChartController, TradeMark } from '@/ui-kit/chart';
 import { tradeMarksQuery } from '../queries';
@@ -9,6 +10,25 @@ import { tradeMarksQuery } from '../queries';
 const NONE: readonly TradeMark[] = [];
 /** One order is several messages, and its record comes a little after them. */
 const PAUSE_MS = 500;
+
+const heldOf = (symbol: string) =>
+  positionList
+    .get()
+    ?.filter((position) => position.symbol === symbol)
+    .map(({ id, positionVolume }) => `${id} ${positionVolume}`)
+    .join();
+
+/** Calls `onTrade` after each trade of the user, and now and then without one. */
+function followTrades({ market, symbol }: Listed, onTrade: () => void): () => void {
+  if (market === 'spot') return spotPrivateStream.subscribe('order', onTrade);
+  // A futures order that is filled at once is never among those that wait: positions tell of it.
+  let held = heldOf(symbol);
+  return positionList.follow(() => {
+    const before = held;
+    held = heldOf(symbol);
+    if (before !== held) onTrade();
+  });
+}
 
 /** The user's own trades, to be marked on the candles. Without them a chart is none the worse. */
 export function useTradeMarks({ market, symbol }: Listed): readonly TradeMark[] {
@@ -22,8 +42,7 @@ export function useTradeMarks({ market, symbol }: Listed): readonly TradeMark[] 
     if (!isWanted) return;
     const { queryKey } = tradeMarksQuery({ market, symbol });
     let timer: ReturnType<typeof setTimeout> | undefined;
-    const stream = market === 'spot' ? spotPrivateStream : futuresPrivateStream;
-    const stop = stream.subscribe('order', () => {
+    const stop = followTrades({ market, symbol }, () => {
       clearTimeout(timer);
       timer = setTimeout(() => client.invalidateQueries({ queryKey }), PAUSE_MS);
     });

@@ -7,7 +7,7 @@ import { currentSpotSymbol } from '@/data/spot';
 import { anything } from '@/lib/read';
 import { post } from '@/net/http';
 import { openExchange } from '@/net/http/testing/openExchange';
-import { spotPrivateStream } from '@/net/streams';
+import { futuresPrivateStream, spotPrivateStream } from '@/net/streams';
 import { startSession } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
 import { ChartController } from '@/ui-kit/chart/ChartController';
@@ -60,22 +60,49 @@ test('while the name turns, "buy" leads to what is named', async () => {
   await expect.poll(() => currentSpotSymbol()).toBe('ETHUSDT');
 });
 
-test.each(['on the page', 'on the whole screen'])(
-  'an order is marked on the chart as soon as it is filled, %s',
-  async (place) => {
+const ORDERS = {
+  spot: {
+    path: '/spot/api/order/create',
+    body: { symbol: 'BTCUSDT', side: 'BUY', type: '2', price: null, volume: '100' },
+  },
+  future: {
+    path: '/futures/api/order/order_create',
+    body: {
+      contractId: 1,
+      positionType: 1,
+      open: 'OPEN',
+      side: 'BUY',
+      leverageLevel: 20,
+      price: 0,
+      volume: '1000',
+      orderUnit: 1,
+      type: 2,
+      isConditionOrder: false,
+      isOto: false,
+    },
+  },
+} as const;
+
+test.each([
+  ['spot', 'on the page'],
+  ['spot', 'on the whole screen'],
+  ['future', 'on the page'],
+] as const)(
+  'a %s order is marked on the chart as soon as it is filled, %s',
+  async (market, place) => {
     await signInTo(exchange);
     const marks = vi.spyOn(ChartController.prototype, 'setTradeMarks');
-    await openSymbol('spot', 'BTCUSDT');
+    await openSymbol(market, 'BTCUSDT');
     if (place === 'on the whole screen') {
       await page.getByRole('button', { name: '全屏' }).click();
       await expect.poll(() => location.pathname).toBe('/landscapeKlineScreen');
     }
     await expect.poll(() => marks.mock.lastCall?.[0].length).toBeGreaterThanOrEqual(0);
-    await vi.waitFor(() => expect(spotPrivateStream.connected.getState()).toBe(true));
+    const stream = market === 'spot' ? spotPrivateStream : futuresPrivateStream;
+    await vi.waitFor(() => expect(stream.connected.getState()).toBe(true));
     const before = marks.mock.lastCall?.[0].length ?? 0;
-    const timestamp = String(Date.now());
-    const body = { symbol: 'BTCUSDT', side: 'BUY', type: '2', price: null, volume: '100' };
-    await post('/spot/api/order/create', { body, headers: { timestamp }, read: anything });
+    const { path, body } = ORDERS[market];
+    await post(path, { body, headers: { timestamp: String(Date.now()) }, read: anything });
     await expect.poll(() => marks.mock.lastCall?.[0].length).toBe(before + 1);
   },
 );
