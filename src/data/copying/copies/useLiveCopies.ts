@@ -1,6 +1,8 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { askUnseen } from '@/net/http';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
+import { FOLLOWERS } from '../leaders/followers';
+import { PENDING_SHARES } from '../leading/earnings';
 import { copyingKey } from '../recordPages';
 import { CURRENT_COPIES } from './copyRecords';
 
@@ -9,7 +11,18 @@ const LIVE_SECONDS = 10;
  * Together, so that the figures of one copy and of all copies agree. The lead trader's profile says on
  * which terms he is copied, and whether he still is; the user's own may be changed on another phone.
  */
-const LIVE = ['details', 'settings', 'state', 'result', 'profile', 'ownProfile', CURRENT_COPIES];
+const LIVE = [
+  'details',
+  'settings',
+  'state',
+  'result',
+  'profile',
+  'ownProfile',
+  'pendingTotal',
+  CURRENT_COPIES,
+  FOLLOWERS,
+  PENDING_SHARES,
+];
 
 /** Without these nobody knows what can be done: they are asked for until they are there. */
 const NEEDED = [

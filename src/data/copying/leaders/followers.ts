@@ -14,9 +14,11 @@ const readFollower = record({
 
 export type LeaderFollower = ReturnType<typeof readFollower>;
 
+export const FOLLOWERS = '/follow/leader/followers';
+
 export const followersOf = (uid: string) =>
   ({
-    path: '/follow/leader/followers',
+    path: FOLLOWERS,
     method: 'POST',
     params: { uid },
     size: 20,

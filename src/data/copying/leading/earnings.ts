@@ -26,10 +26,12 @@ export type FollowerShare = ReturnType<typeof readProfitShare>;
 
 const shares = { method: 'POST', size: 20, read: readProfitShare } as const;
 
+export const PENDING_SHARES = '/follow/leader/profit/share/pending';
+
 /** Not paid yet, follower by follower. */
 export const pendingShares = copyingList({
   ...shares,
-  path: '/follow/leader/profit/share/pending',
+  path: PENDING_SHARES,
   idOf: ({ uid }) => uid,
 });
 
