@@ -21,13 +21,16 @@ export class TabMarks {
     return [...this.bar.querySelectorAll<HTMLElement>('[role=tab]')];
   }
 
-  /** Another language, text size or number behind a label moves every tab after it. */
+  /**
+   * Another language, text size or number behind a label moves every tab after it. Where people read
+   * from the right, so does another width of the bar.
+   */
   watch(onChange: () => void): () => void {
     const sizes = new ResizeObserver(() => {
       this.measure();
       onChange();
     });
-    for (const tab of this.tabs) sizes.observe(tab);
+    for (const part of [this.bar, ...this.tabs]) sizes.observe(part);
     return () => sizes.disconnect();
   }
 

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { at, drag } from '../testing/drag';
@@ -126,4 +126,30 @@ test('the chosen tab comes into view with a part of its neighbour; arrow keys an
   await userEvent.keyboard('{ArrowRight}{Enter}');
   await expect.poll(() => Math.round(tab('Market 4').getBoundingClientRect().right)).toBe(370);
   expect(bar.scrollLeft).toBeGreaterThan(0);
+});
+
+test('the chosen tab stays marked where people read from the right and the bar grows wider', async () => {
+  document.dir = 'rtl';
+  onTestFinished(() => {
+    document.dir = '';
+  });
+  const bar = (width: number) => (
+    <div style={{ width }}>
+      <Tabs tabs={tabs} value="History" onChange={() => {}}>
+        <TabBar />
+      </Tabs>
+    </div>
+  );
+  const { container, getByRole, rerender } = await render(bar(300));
+  const middleOf = (element: Element | null) => {
+    const { left = 0, width = 0 } = element?.getBoundingClientRect() ?? {};
+    return left + width / 2;
+  };
+  const isMarked = () =>
+    expect
+      .poll(() => middleOf(container.querySelector('.tab-highlight')))
+      .toBeCloseTo(middleOf(getByRole('tab', { name: 'History' }).element()), 0);
+  await isMarked();
+  await rerender(bar(360));
+  await isMarked();
 });

@@ -5,6 +5,7 @@ import { Button } from '@/ui-kit/Button/Button';
 import { Card } from '@/ui-kit/Card/Card';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { Tag } from '@/ui-kit/Tag/Tag';
 import { type Coupon, couponStatus, isLive } from '../Coupon';
 import { kindText, STATUS_LOOKS, validityText } from '../couponTexts';
@@ -40,7 +41,11 @@ export function CouponCard({ coupon, isBusy, onUse }: CouponCardProps) {
         <CouponCover coupon={coupon} />
       </div>
       <div className="flex flex-wrap items-center gap-1.5">
-        <h3 className="font-bold text-14">{kindText(coupon)}</h3>
+        <h3 className="min-w-0 font-bold text-14">
+          <ShrinkText wraps min={10}>
+            {kindText(coupon)}
+          </ShrinkText>
+        </h3>
         {look && <Tag tone={look.tone}>{t(look.name)}</Tag>}
       </div>
       <div className="space-y-1.5">

@@ -15,7 +15,7 @@ interface RecordTitleProps {
 
 /** The first line of a card: what was traded, how and when. */
 export const RecordTitle = ({ symbol, time, tags }: RecordTitleProps) => (
-  <div className="flex items-center gap-1">
+  <div className="flex flex-wrap items-center gap-1">
     <SymbolName market="spot" symbol={symbol} className="me-1 text-14" />
     <span className="flex shrink-0 gap-1">{tags}</span>
     <time dir="ltr" className="ms-auto shrink-0 text-11 text-secondary tabular-nums">

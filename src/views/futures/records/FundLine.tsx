@@ -30,14 +30,14 @@ export function FundLine({
   const t = useText();
   const amount = hide(fundAmountText(fund));
   return (
-    <span className="flex items-center justify-between gap-3 tabular-nums">
-      <span className="flex min-w-0 flex-wrap items-baseline gap-x-2 gap-y-0.5 max-[389px]:flex-col">
+    <span className="flex flex-wrap items-center gap-x-3 tabular-nums">
+      <span className="flex min-w-min flex-1 flex-wrap items-baseline gap-x-2 gap-y-0.5 max-[389px]:flex-col">
         <span className="font-medium text-14">{fundSceneName(fund.typeCode, fund.type, t)}</span>
         <time dir="ltr" className="whitespace-nowrap text-11 text-tertiary">
           {time}
         </time>
       </span>
-      <span dir="ltr" className="shrink-0 whitespace-nowrap text-14">
+      <span dir="ltr" className="ms-auto shrink-0 whitespace-nowrap text-14">
         <span className={`font-semibold ${signedValueColour(amount)}`}>{amount}</span>{' '}
         <span className="text-11 text-secondary">{fund.symbol || usualCoin || 'USDT'}</span>
       </span>
