@@ -9,9 +9,12 @@ import {
 /** $ before or behind a number, and USDT behind it. One letter may mean thousands. */
 const CURRENCY = /^\p{Sc}|(?:\p{Sc}|(?<=\d)[A-Z][A-Z\d]{1,9})$/gu;
 
+/** Spaces, and the unseen signs that keep figures in order where people read from the right. */
+const UNSEEN = /[\s\p{Cf}]/gu;
+
 /** "$1,234.50" or "1,234.50 USDT", as it is copied from a page, is written as the field writes it. */
 function withoutGrouping(edit: EditValue): EditValue {
-  const text = edit.text.replace(/\s/g, '').replace(CURRENCY, '');
+  const text = edit.text.replace(UNSEEN, '').replace(CURRENCY, '');
   const plain = stripNumberGrouping(text);
   const shown = tryParseDecimal(plain) ? localizeDecimalPoint(plain) : text;
   return shown === edit.text ? edit : { text: shown, start: shown.length, end: shown.length };
