@@ -8,7 +8,9 @@ import {
   canCheckLoginPassword,
   checkLoginPassword,
   currentSession,
+  lastAccount,
   makePasswordVerifier,
+  savedAccounts,
   storePasswordVerifier,
 } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
@@ -122,4 +124,21 @@ test('a reload in the middle of a first authenticator asks for no code of an ear
   await expect.element(page.getByRole('button', { name: /复制密钥/ })).toBeVisible();
   await tap('下一步');
   await expect.element(page.getByRole('dialog').getByLabelText('登录密码')).toBeVisible();
+}, 60_000);
+
+test('a deleted account leaves nothing behind, also where only its session tells', async () => {
+  const email = 'new@tembix.test';
+  await exchange.begin('new user');
+  await signInTo(exchange, email);
+  lastAccount.set({ accountType: 'email', email, mobile: '', countryCode: '' });
+  await openApp('/deactivateAccount');
+  await page.getByRole('checkbox').click();
+  await tap('账号检测');
+  await tap('注销账号');
+  const code = await codeTo(email);
+  await exchange.begin('lost answers', { path: '/spot/api/user/deleteAccount' });
+  await page.getByRole('dialog').getByRole('textbox').fill(code);
+  await expect.element(page.getByText('账号已注销')).toBeVisible();
+  expect(savedAccounts()).toEqual([]);
+  expect(lastAccount.get().email).toBe('');
 }, 60_000);

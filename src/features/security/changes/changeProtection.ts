@@ -5,7 +5,7 @@ import { refreshSignedInUser } from '@/session';
 import { endResendPauses } from '@/views/security/verification';
 import { type Proof, sendAndTell } from '@/views/sending';
 
-type Change = Pick<Action<unknown>, 'path' | 'body' | 'find' | 'endsSession'> & {
+type Change = Pick<Action<unknown>, 'path' | 'body' | 'find' | 'endsSession' | 'mayLeave'> & {
   readonly proof?: Proof;
 };
 

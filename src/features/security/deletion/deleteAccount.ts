@@ -3,6 +3,7 @@ import { removePattern } from '@/data/security/lock';
 import { go } from '@/navigation';
 import { responseIsSuccess } from '@/net/http';
 import {
+  beginLeaving,
   currentSession,
   forgetTypedAccount,
   isCurrent,
@@ -51,6 +52,8 @@ export async function deleteAccount(): Promise<void> {
     body: { uaTime: uaTime() },
     find: findDeletion({}),
     endsSession: true,
+    // From now on the exchange may refuse the session first, and answer later or never.
+    mayLeave: () => beginLeaving([session]).then(() => true),
     proof: proveByCodes(
       wantedCodes(),
       ({ smsAuthCode = '', emailAuthCode = '', googleCode = '' }) => ({
@@ -63,8 +66,10 @@ export async function deleteAccount(): Promise<void> {
   if (!isDeleted) return;
   if (isCurrent(session)) {
     removePattern();
-    forgetTypedAccount();
     await signOutLocally(session);
+  }
+  if (!isSignedIn(currentSession())) {
+    forgetTypedAccount();
     go('/main');
   }
   // The pages of the account go with it.
