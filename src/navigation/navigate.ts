@@ -7,6 +7,7 @@ import { changePages, openPages, pageStack, stackedPages, topPage } from './stac
 
 export interface MoveOptions {
   readonly animated?: boolean;
+  readonly isBack?: boolean;
 }
 
 /** A page without arguments takes none, and one that needs some must be given them. */

@@ -166,16 +166,21 @@ test('two taps open one page, and its opener gets the value that it is closed wi
   await heading('Tab 0').toBeVisible();
 });
 
-test('taps that quickly follow the one that opened a page don’t reach it', async () => {
+test.each([
+  ['opened a page don’t reach it', 'Open settings', 'Settings'],
+  ['closed a page don’t reach the one below', 'Choose', 'Tab 0'],
+])('taps that quickly follow the one that %s', async (_, name, next) => {
+  session.isSignedIn = true;
   await openPages('/main');
+  if (name === 'Choose') push('/assetSearch', undefined, { animated: false });
   // The page that the last test went back from may still be leaving.
-  await expect.poll(() => page.getByText('Open settings').elements().length).toBe(1);
-  const { left, top } = page.getByText('Open settings').element().getBoundingClientRect();
+  await expect.poll(() => page.getByText(name).elements().length).toBe(1);
+  const { left, top } = page.getByText(name).element().getBoundingClientRect();
   const place = { clientX: left + 10, clientY: top + 10, bubbles: true };
   const tapped = () => document.elementFromPoint(place.clientX, place.clientY);
-  vi.useFakeTimers({ toFake: ['setTimeout'] });
-  await userEvent.click(page.getByText('Open settings'), { position: { x: 10, y: 10 } });
-  await heading('Settings').toBeVisible();
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  await userEvent.click(page.getByText(name), { position: { x: 10, y: 10 } });
+  await heading(next).toBeVisible();
   for (let taps = 0; taps < 3; taps++) {
     vi.advanceTimersByTime(300);
     expect(tapped()?.closest('[data-page]')).toBeNull();

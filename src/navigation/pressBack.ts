@@ -27,7 +27,7 @@ export function pressBack(options?: MoveOptions): BackOutcome {
   if (appBackLayer.press() || topPage()?.back.press()) return 'handled';
   if (topPage()?.row.staysOnTop) return 'handled';
   if (canPopRoute()) {
-    pop(options);
+    pop({ ...options, isBack: true });
     return 'popped';
   }
   if (!askBeforeLeaving || Date.now() - askedAt <= SECOND_PRESS_MS) return 'leave';

@@ -10,6 +10,8 @@ export interface Move {
   readonly below: Page;
   /** Drawn where the finger is, not by itself. */
   readonly followsFinger?: boolean;
+  /** One step back: whoever taps on goes further back. */
+  readonly isBack?: boolean;
 }
 
 interface PageStack {
@@ -28,11 +30,15 @@ const isLock = ({ row }: Page) => row.staysOnTop === true;
 /** All pages but the lock that may lie over them. */
 export const openPages = () => stackedPages().filter((page) => !isLock(page));
 
-function moveBetween(before: readonly Page[], after: readonly Page[]): Move | null {
+function moveBetween(
+  before: readonly Page[],
+  after: readonly Page[],
+  isBack: boolean,
+): Move | null {
   const [from, to] = [before.at(-1), after.at(-1)];
   if (!from || !to || from.key === to.key) return null;
   return before.some((page) => page.key === to.key)
-    ? { kind: 'out', page: from, below: to }
+    ? { kind: 'out', page: from, below: to, isBack }
     : { kind: 'in', page: to, below: from };
 }
 
@@ -40,7 +46,10 @@ function moveBetween(before: readonly Page[], after: readonly Page[]): Move | nu
  * Every change of the stack goes through here: whoever waits for a page that leaves gets its answer.
  * Whatever happens below it, only `unlocks` takes the lock away.
  */
-export function changePages(unlocked: readonly Page[], { animated = true, unlocks = false } = {}) {
+export function changePages(
+  unlocked: readonly Page[],
+  { animated = true, isBack = false, unlocks = false } = {},
+) {
   const before = stackedPages();
   const locks = unlocks ? [] : before.filter(isLock);
   const wanted = [...unlocked.filter((page) => !locks.includes(page)), ...locks];
@@ -48,7 +57,7 @@ export function changePages(unlocked: readonly Page[], { animated = true, unlock
   const waiting = left.flatMap((page) => page.continueTo ?? []);
   const next = ports().isSignedIn() ? waiting.pop() : undefined;
   const pages = next ? [...wanted, openPage(next.place, next.result)] : wanted;
-  pageStack.setState({ pages, move: animated ? moveBetween(before, pages) : null });
+  pageStack.setState({ pages, move: animated ? moveBetween(before, pages, isBack) : null });
   for (const { back } of left) dropPageOverlays(back);
   for (const { result } of [...left, ...waiting]) result.settle(undefined);
 }

@@ -48,7 +48,7 @@ export const prefersStillness = () => matchMedia('(prefers-reduced-motion: reduc
 export function usePageMove(stack: RefObject<HTMLElement | null>, move: Move | null) {
   useLayoutEffect(() => {
     if (!move || move.followsFinger || !stack.current) return;
-    if (move.kind === 'in') coverLastTap();
+    if (!move.isBack) coverLastTap();
     const animations = prefersStillness() ? [] : movePages(stack.current, move);
     if (!animations.length) {
       endMove(move);
