@@ -83,11 +83,12 @@ async function closeSheets(page: Page) {
   }
 }
 
-// Forty sheets take their time.
-test.each(TRANSLATED)(
+// Forty sheets take their time, most of it waiting.
+test.for(TRANSLATED)(
   'no text in $name is cut on a narrow phone, nor with large letters',
-  async ({ tag: locale }) => {
-    const phone = await openPhone('/login', { locale });
+  { concurrent: true, timeout: 300_000 },
+  async ({ tag: locale }, test) => {
+    const phone = await openPhone('/login', { locale, test });
     const { page } = phone;
     await signIn(phone, undefined, textsIn(packOf(locale)));
     await settle(page);
@@ -113,7 +114,6 @@ test.each(TRANSLATED)(
     }
     expect(cut).toEqual({});
   },
-  300_000,
 );
 
 /** Between letters the app may put signs that keep words together, or names apart. */

@@ -1,5 +1,5 @@
 import { type BrowserContextOptions, chromium, type Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, inject, onTestFinished } from 'vitest';
+import { afterAll, beforeAll, expect, inject, onTestFinished, type TestContext } from 'vitest';
 import type { Exchange } from '../../sandbox/Exchange';
 import { serveFolder } from '../../sandbox/http/staticFiles';
 import { beginScenario } from '../../sandbox/scenarios';
@@ -11,7 +11,11 @@ import { tapWhatHasArrived } from './tapWhatHasArrived';
 let browser: Awaited<ReturnType<typeof chromium.launch>>;
 
 const executablePath = findChromium();
-const launchOptions = executablePath ? { executablePath } : {};
+const launchOptions = {
+  ...(executablePath && { executablePath }),
+  // A web page in a process of its own gets lost to the journey when its frame is emptied.
+  args: ['--disable-site-isolation-trials'],
+};
 
 beforeAll(async () => {
   browser = await chromium.launch(launchOptions);
@@ -27,6 +31,8 @@ interface PhoneOptions extends BrowserContextOptions {
   readonly isNew?: boolean;
   /** A folder in which all is kept that a phone keeps, also when its processes are killed. */
   readonly profile?: string;
+  /** Tests that run side by side say themselves when they end. */
+  readonly test?: TestContext;
 }
 
 export interface Phone {
@@ -55,13 +61,21 @@ function waitForLaunch(page: Page) {
  */
 export async function openPhone(
   path = '/',
-  { scenario = 'default', stored = {}, isNew = false, profile, ...options }: PhoneOptions = {},
+  {
+    scenario = 'default',
+    stored = {},
+    isNew = false,
+    profile,
+    test,
+    ...options
+  }: PhoneOptions = {},
 ): Promise<Phone> {
   const server = await startSandbox(0, serveFolder(inject('appFolder')));
   const begin: Phone['begin'] = (name, details = {}) =>
     beginScenario(server.exchange(), name, details);
   begin(scenario);
-  onTestFinished(() => server.close());
+  const afterwards = test?.onTestFinished ?? onTestFinished;
+  afterwards(() => server.close());
 
   const open = async (at: string): Promise<Phone> => {
     const look: BrowserContextOptions = {
@@ -92,7 +106,7 @@ export async function openPhone(
     const page = await phone.newPage();
     const errors: string[] = [];
     page.on('pageerror', (error) => errors.push(String(error)));
-    onTestFinished(async () => {
+    afterwards(async () => {
       await phone.close();
       expect(errors).toEqual([]);
     });
