@@ -50,7 +50,13 @@ test('what a new phone has to say comes in turn, and newcomers are shown around 
   await button(page, '我知道了').tap();
   await button(page, '我已知晓').tap();
   await isShown(page, /我是 Tembix AI 助手/);
-  await button(page, '关闭').tap();
+  await button(page, '下一步').tap();
+  await isShown(page, '2/5');
+  await button(page, '关闭').last().tap();
+  // The welcome says that an analysis begins.
+  await isShown(page, /^正在获取您的交易记录进行分析/);
+  await isShown(page, /^风险评分/);
+  await page.goBack();
 
   await button(page, '资产').tap();
   await tab(page, '卡片').tap();

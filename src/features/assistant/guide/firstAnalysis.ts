@@ -10,6 +10,11 @@ import { addTurn } from '../chat/runChat';
 /** Since the user has signed in, until the first analysis or the reason why there is none. */
 let isDue = false;
 
+/** The welcome says that one comes, also to who had signed in before he was shown around. */
+export function promiseAnalysis() {
+  isDue = true;
+}
+
 onSignedIn(({ isKept, cameFrom }) => {
   isDue = !isKept && cameFrom === null;
   return () => {

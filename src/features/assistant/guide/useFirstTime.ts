@@ -4,7 +4,7 @@ import { currentSession, useIsSignedIn } from '@/session';
 import { useText } from '@/texts';
 import { showTour } from '@/ui-kit/Tour/tour';
 import { addNote, chatIsLoaded } from '../chat/chats';
-import { analyseFirst } from './firstAnalysis';
+import { analyseFirst, promiseAnalysis } from './firstAnalysis';
 import { GUIDE } from './GuideStep';
 import { isWelcomeDue } from './guide';
 
@@ -23,6 +23,7 @@ export function useFirstTime(isGuided: boolean) {
     const { nickName, nickname, email } = currentSession().user ?? {};
     const userName = nickName || nickname || email || '';
     addNote(key, { kind: 'welcome', text: t('ai_aiWelcomeMessage', { userName }) });
+    promiseAnalysis();
   });
 
   useEffect(() => {
