@@ -167,6 +167,18 @@ describe('adding an account', () => {
     expect(uids(app)).toEqual([DEMO, SECOND]);
   });
 
+  it('leads home who comes back when another tab has signed everybody out', async () => {
+    const app = await withBoth();
+    void app.push('/switchAccount');
+    const added = app.addAccount();
+    await expect.poll(app.currentLocation).toBe('/login');
+    const { forgetAllAccounts } = await import('./savedAccounts');
+    await forgetAllAccounts();
+    await leaveSignInPage(app);
+    expect(await added).toBe('needRelogin');
+    expect(app.currentLocation()).toBe('/main');
+  });
+
   it('says so when the account was there already', async () => {
     const app = await withBoth();
     const added = app.addAccount();

@@ -47,11 +47,7 @@ function arrive(): SwitchAccountResult {
 
 async function signInAgain(target: SavedAccount): Promise<SwitchAccountResult> {
   const listed = savedAccounts();
-  if (!(await openSignIn(loginPrefillOf(target)))) {
-    if (isSignedIn(currentSession())) return 'noChange';
-    go('/main');
-    return 'needRelogin';
-  }
+  if (!(await openSignIn(loginPrefillOf(target)))) return withoutSignIn();
   for (const { uid } of listed) if (!savedAccount(uid)) unbindDevice(uid, currentSession());
   return arrive();
 }
@@ -69,12 +65,20 @@ async function signInToAnother(): Promise<SwitchAccountResult> {
   saveCurrentAccount();
   const listed = savedAccounts();
   const { uid } = currentSession();
-  if (!(await openSignIn()) || currentSession().uid === uid) return 'noChange';
+  if (!(await openSignIn())) return withoutSignIn();
+  if (currentSession().uid === uid) return 'noChange';
   go('/main');
   if (listed.some((account) => account.uid === currentSession().uid)) {
     showToast(l10nTranslate('mine_switchAccountExist'));
   }
   return 'success';
+}
+
+/** The last user can be gone by then: the exchange, or another tab, has ended the session. */
+function withoutSignIn(): SwitchAccountResult {
+  if (isSignedIn(currentSession())) return 'noChange';
+  go('/main');
+  return 'needRelogin';
 }
 
 /**
