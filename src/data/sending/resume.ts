@@ -19,9 +19,10 @@ import { beginTurn } from './turns';
 
 /**
  * Goes on with what the app had sent when it was closed, or the user signed out, and says what has come
- * of it. Until that is certain, the same action waits, unless it may be repeated.
+ * of it. Until that is certain, the same action waits, unless it may be repeated. Once his session has
+ * `ended`, the records are those of somebody else.
  */
-export function resume(attempt: Attempt, ended?: AbortSignal): Promise<void> {
+export function resume(attempt: Attempt, ended: AbortSignal | undefined): Promise<void> {
   noteRepeat(attempt);
   return takeOver(attempt.id, async () => {
     const turn = attempt.mayRepeat ? 'free' : beginTurn(attempt.key, false);

@@ -4,7 +4,7 @@ import { connectTo } from '@/net/http/testing/connectTo';
 import { networkStatus } from '@/net/networkMonitor';
 import { secureStore } from '@/platform/secureStorage';
 import { kvStore } from '@/platform/storage';
-import { completeSignIn } from '@/session';
+import { completeSignIn, currentSession } from '@/session';
 import { endSession } from '@/session/session';
 import { signInTo } from '@/session/testing/signInTo';
 import { l10nTranslate } from '@/texts';
@@ -385,6 +385,42 @@ describe('what outlives the page or the session', () => {
     await completeSignIn(server.signIn());
     await vi.waitFor(() => expect(told).toHaveBeenCalledWith(title('0.01')));
     expect(ordersAtExchange()).toHaveLength(0);
+  });
+
+  describe('nobody else’s records say what has come of it', () => {
+    /** Like a position that is closed: it isn't among those of others either. */
+    const isGone = vi.fn(async () => currentSession().uid !== '10000001');
+    const isToldAsUnknown = () =>
+      vi.waitFor(() =>
+        expect(told).toHaveBeenCalledWith(
+          expect.objectContaining({ message: l10nTranslate('sending_unknownSetting') }),
+        ),
+      );
+
+    test('where it is refused after its user has left', async () => {
+      resumeSending();
+      await begin('slow network', { milliseconds: 300, answers: [{ path: PATH, code: '5' }] });
+      const outcome = sendOnce(order({ mayRepeat: true, find: foundBy(isGone, 0) }));
+      await vi.waitFor(() => expect(writtenDown()).toHaveLength(1));
+      await completeSignIn(server.signIn('10000002'));
+      expect(await outcome).toBeNull();
+      await completeSignIn(server.signIn());
+      await isToldAsUnknown();
+    });
+
+    test('where it was looked for since it was sent again', async () => {
+      foundBy(isGone, 5000);
+      const attempt = leftOpen({ kind: 'test', at: Date.now() });
+      await secureStore().set('onItsWay:old', JSON.stringify(attempt));
+      hurry();
+      expect(await sendOnce(order())).toEqual({ kind: 'busy' });
+      await vi.waitFor(() => expect(isGone).toHaveBeenCalled());
+      await completeSignIn(server.signIn('10000002'));
+      await new Promise((resolve) => setTimeout(resolve, 10_000));
+      resumeSending();
+      await completeSignIn(server.signIn());
+      await isToldAsUnknown();
+    });
   });
 
   test('a request that ends its own session is done when the session is refused', async () => {

@@ -125,7 +125,7 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
       if (unheard.length > 0) {
         // What looks for them takes over the turn.
         turn.end();
-        for (const attempt of unheard) void resume(attempt);
+        for (const attempt of unheard) void resume(attempt, session.ended);
         return end({ kind: 'busy' });
       }
     }
@@ -182,7 +182,8 @@ async function send<T>(
   /** Nobody can look for him now: the attempt stays open until he is back. */
   const leave = () => {
     letGo();
-    if (currentSession().uid === attempt.uid) void resume(attempt);
+    const { uid, ended } = currentSession();
+    if (uid === attempt.uid) void resume(attempt, ended);
     return null;
   };
 
@@ -197,8 +198,11 @@ async function send<T>(
   const neverLeft = hasNeverLeft();
   if (neverLeft || !mayHaveArrived(result)) {
     // What a lost one has done before can't be done again.
-    const seen = mayRepeat && find.find && !neverLeft && (await lookNow(attempt, find.find));
-    if (seen) return answer(outcomeOf(seen));
+    if (mayRepeat && find.find && !neverLeft) {
+      const seen = isCurrent(session) && (await lookNow(attempt, find.find));
+      if (!isCurrent(session)) return leave();
+      if (seen) return answer(outcomeOf(seen));
+    }
     return answer({ kind: 'refused', code: result.code, message: result.msg });
   }
   if (!isCurrent(session)) return leave();
