@@ -11,6 +11,8 @@ export interface ApiResult<T> {
   readonly data: T | null;
   /** The error page of a server on the way, which may have passed the request on before. */
   readonly isGatewayPage?: boolean;
+  /** Whoever has waited for it hears what has come of it before another try. */
+  readonly tookLong?: boolean;
 }
 
 export const responseIsSuccess = (result: { readonly code: string }) =>
@@ -46,6 +48,7 @@ export class RequestError extends Error {
     /** What to show to the user. */
     readonly msg: string,
     readonly isGatewayPage = false,
+    readonly tookLong = false,
   ) {
     super(`Request Error: ${msg}`);
   }
@@ -56,7 +59,9 @@ export class RequestError extends Error {
  * say what that stands for: `dataOrThrow(result, [])`.
  */
 export function dataOrThrow<T>(result: ApiResult<T>, empty?: T): T {
-  if (!responseIsSuccess(result)) throw new RequestError(result.code, result.msg);
+  if (!responseIsSuccess(result)) {
+    throw new RequestError(result.code, result.msg, false, result.tookLong);
+  }
   const data = result.data ?? empty;
   if (data === undefined) throw new RequestError('-1', l10nTranslate('common_dataParseError'));
   return data;

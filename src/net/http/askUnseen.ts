@@ -3,7 +3,11 @@ import {
   type Query,
   type QueryClient,
   type QueryFilters,
+  type QueryKey,
 } from '@tanstack/react-query';
+
+/** Under which a query is asked without its view. */
+const unseenKey = (queryKey: QueryKey) => ['unseen', ...queryKey];
 
 /**
  * Asks again for what has never come. Its view tells of the failure until there is an answer: it would
@@ -20,7 +24,7 @@ export function askUnseen(
     // Lists of pages say in their options how they are asked; these two belong to the key.
     const { queryHash: _, _defaulted, ...asked } = options;
     void client
-      .fetchQuery({ ...asked, queryKey: ['unseen', ...queryKey], retry: false, gcTime: 0 })
+      .fetchQuery({ ...asked, queryKey: unseenKey(queryKey), retry: false, gcTime: 0 })
       .then((data) => client.setQueryData(queryKey, data))
       .catch(() => {});
   }
@@ -62,7 +66,12 @@ const isStale = ({ state: { data } }: Query) =>
  */
 export function askFailedAgain(client: QueryClient) {
   if (!onlineManager.isOnline()) return;
-  const due = new Set(client.getQueryCache().findAll({ type: 'active', predicate: isDue }));
+  const isUnderWay = ({ queryKey, state }: Query) =>
+    [state, client.getQueryState(unseenKey(queryKey))].some(
+      (one) => one?.fetchStatus === 'fetching',
+    );
+  const predicate = (query: Query) => isDue(query) && !isUnderWay(query);
+  const due = new Set(client.getQueryCache().findAll({ type: 'active', predicate }));
   for (const query of due) {
     const restMs = Math.min(restOf(query).restMs * 2, LONGEST_REST_MS);
     lastTries.set(query, { at: Date.now(), restMs });

@@ -9,6 +9,7 @@ test.each([
   ['a lost connection', failure('-1', '网络请求失败'), 3],
   ['a server in trouble', failure('502', 'Bad Gateway'), 3],
   ['a refusal', failure('10001', 'Parameter error'), 1],
+  ['a long wait for nothing', { ...failure('-1', '网络请求失败'), tookLong: true }, 1],
 ])('%s', async (_name, result, attempts) => {
   vi.useFakeTimers();
   const queryFn = vi.fn(async () => dataOrThrow(result));
@@ -66,4 +67,25 @@ test('an answer without data is an error unless it stands for something', () => 
   expect(dataOrThrow(answer<string[]>(null), [])).toEqual([]);
   expect(dataOrThrow(answer(null), null)).toBeNull();
   expect(() => dataOrThrow(answer(null))).toThrow('数据解析错误');
+});
+
+test('a try that hangs is followed by the next as soon as it is over', async () => {
+  vi.useFakeTimers();
+  const client = createQueryClient();
+  const hangs = () =>
+    new Promise((_, reject) => setTimeout(() => reject(new Error('late')), 15_000));
+  const queryFn = vi
+    .fn(async (): Promise<unknown> => 'new')
+    .mockRejectedValueOnce(new Error('lost'))
+    .mockImplementationOnce(hangs);
+  const options = { queryKey: ['orders'], queryFn, retry: false };
+  const observer = new QueryObserver(client, options);
+  const stop = observer.subscribe(() => {});
+  for (let second = 0; second < 30; second += 5) {
+    await vi.advanceTimersByTimeAsync(5_000);
+    askFailedAgain(client);
+  }
+  await vi.advanceTimersByTimeAsync(0);
+  expect(observer.getCurrentResult().data).toBe('new');
+  stop();
 });

@@ -3,8 +3,9 @@ import { isLost, RequestError } from './ApiResult';
 
 export { askFailedAgain } from './askUnseen';
 
-/** The exchange may answer the next time. */
-const mayPass = (error: Error) => !(error instanceof RequestError) || isLost(error);
+/** The exchange may answer the next time. After a long wait the user hears of it, and his page asks again. */
+const mayPass = (error: Error) =>
+  !(error instanceof RequestError) || (isLost(error) && !error.tookLong);
 
 /** The server answers of one account: each gets a client of its own. */
 export const createQueryClient = () =>

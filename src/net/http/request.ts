@@ -21,6 +21,8 @@ const networkError = () => failure('-1', l10nTranslate('common_networkError'));
 /** Whoever cancelled the request, or went on to another account, needs no message about it. */
 const cancelled = () => failure('-1', '');
 
+const LONG_MS = 10_000;
+
 async function request<T>(
   method: Method,
   path: string,
@@ -34,10 +36,12 @@ async function request<T>(
     return null;
   });
   if (!outgoing) return networkError();
+  const since = performance.now();
   const answer = await exchange(outgoing, signals);
   // From here on nothing waits: an answer that arrives in time can't be overtaken by the next account.
   if (isCancelled(signals)) return cancelled();
 
   const envelope = answer && interpretAnswer(answer, session);
-  return envelope ? parseApiEnvelope(envelope, options.read, path) : networkError();
+  const result = envelope ? parseApiEnvelope(envelope, options.read, path) : networkError();
+  return performance.now() - since < LONG_MS ? result : { ...result, tookLong: true };
 }
