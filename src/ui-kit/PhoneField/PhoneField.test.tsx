@@ -7,6 +7,7 @@ import { PhoneField } from './PhoneField';
 test.each([
   ['+86 138-0013-8000', '13800138000'],
   ['0086 13800138000', '13800138000'],
+  ['+۸۶ ۱۳۸۰۰۱۳۸۰۰۰', '13800138000'],
   ['+49 170 1234567', null],
 ])('the number %s is pasted behind +86 as %s', async (copied, taken) => {
   const onChange = vi.fn();

@@ -1,5 +1,6 @@
 import { ChevronDown } from 'lucide-react';
 import type { ClipboardEvent } from 'react';
+import { withPlainDigits } from '@/lib/numbers';
 import { l10nTranslate } from '@/texts';
 import { Icon } from '../Icon';
 import { PressableSurface } from '../PressableSurface/PressableSurface';
@@ -15,7 +16,7 @@ interface PhoneFieldProps extends Omit<TextFieldProps, 'type' | 'leading' | 'all
 
 /** +49 170… is pasted into a field that has its +49 already; null with another country's code. */
 function withoutDialCode(text: string, dialCode: string): string | null {
-  const number = text.trim().replace(/^00/, '+');
+  const number = withPlainDigits(text).trim().replace(/^00/, '+');
   if (!number.startsWith('+')) return text;
   return dialCode && number.startsWith(dialCode) ? number.slice(dialCode.length) : null;
 }
@@ -24,7 +25,7 @@ function withoutDialCode(text: string, dialCode: string): string | null {
 export function readPastedPhone(text: string, dialCode: string): string | null {
   const national = withoutDialCode(text, dialCode);
   if (national === null) showToast(l10nTranslate('kit_otherDialCode'));
-  return national?.replace(/\D/g, '') ?? null;
+  return national && withPlainDigits(national).replace(/\D/g, '');
 }
 
 export function PhoneField({ dialCode, onDialCodeClick, ...props }: PhoneFieldProps) {

@@ -1,4 +1,5 @@
 import type { ContactKind } from '@/data/addressBook';
+import { withPlainDigits } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { Avatar } from '@/ui-kit/Avatar/Avatar';
 import { Chip } from '@/ui-kit/Chip/Chip';
@@ -31,7 +32,7 @@ export function ContactField({ state, onAddressBook, disabled = false }: Contact
   function paste(copied: string) {
     const pasted = copied.trim();
     const account = {
-      uid: () => pasted.replace(/\D/g, ''),
+      uid: () => withPlainDigits(pasted).replace(/\D/g, ''),
       email: () => pasted,
       phone: () => readPastedPhone(pasted, dialCode),
     }[kind]();

@@ -1,5 +1,6 @@
 import { Info, TriangleAlert } from 'lucide-react';
 import type { MemoRule } from '@/data/networks';
+import { withPlainDigits } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { Icon } from '@/ui-kit/Icon';
@@ -30,7 +31,8 @@ export function MemoField({ rule, value, onChange, disabled = false }: MemoField
       label={t('assets_dwAddressTagItemTitle') + (rule === 'needed' ? ' *' : '')}
       placeholder={t('assets_addressTagHint')}
       value={value}
-      onChange={onChange}
+      // Other keyboards write other digits, which no network reads.
+      onChange={(memo) => onChange(withPlainDigits(memo))}
       disabled={disabled}
       required={rule === 'needed'}
       actions={
