@@ -1,4 +1,4 @@
-import { keepPreviousData, queryOptions } from '@tanstack/react-query';
+import { queryOptions } from '@tanstack/react-query';
 import { fetchRecords, type RecordSource, recordPages } from '@/data/paging';
 import {
   decimalOrNull,
@@ -10,7 +10,6 @@ import {
   record,
   textForm,
   textOrEmpty,
-  wholeNumber,
 } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 import {
@@ -121,25 +120,3 @@ export const receivedPackets = recordPages({
   idOf: ({ passphrase }) => passphrase,
   ...receivedSource,
 });
-
-const readCounts = record({ receiveCount: wholeNumber, sendCount: wholeNumber });
-
-async function fetchCounts(asked: object, signal: AbortSignal) {
-  const body = { page: 1, pageSize: SIZE, ...asked };
-  return dataOrThrow(await post(RECORDS.path, { body, read: readCounts, signal }));
-}
-
-/** How many there are of both; of those sent, how many the filter lets through. */
-export const packetCountsQuery = (filter: SentFilter) =>
-  queryOptions({
-    queryKey: [...packetRecords.queryKey, 'counts', filter],
-    staleTime: 0,
-    queryFn: async ({ signal }) => {
-      const [{ receiveCount }, { sendCount }] = await Promise.all([
-        fetchCounts({ recordType: 'receive' }, signal),
-        fetchCounts({ recordType: 'send', ...wanted(filter) }, signal),
-      ]);
-      return { receiveCount, sendCount };
-    },
-    placeholderData: keepPreviousData,
-  });

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { usePagedList } from '@/data/paging';
+import { useLivePagedList, usePagedTotal } from '@/data/paging';
 import { useText } from '@/texts';
 import { DropdownSelector } from '@/ui-kit/DropdownSelector/DropdownSelector';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
@@ -11,13 +11,7 @@ import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
-import {
-  packetCoinsQuery,
-  packetCountsQuery,
-  receivedPackets,
-  type SentFilter,
-  sentPackets,
-} from '../queries';
+import { packetCoinsQuery, receivedPackets, type SentFilter, sentPackets } from '../queries';
 import { ReceivedCard } from '../records/ReceivedCard';
 import { SentCard } from '../records/SentCard';
 
@@ -30,7 +24,10 @@ export function RecordsScreen({ initialIndex = 0 }: { initialIndex?: number }) {
   const t = useText();
   const [way, setWay] = useState<Way>(initialIndex > 0 ? 'sent' : 'received');
   const [filter, setFilter] = useState(ALL);
-  const { data: counts } = useQuery(packetCountsQuery(filter));
+  const counts = {
+    received: usePagedTotal(receivedPackets),
+    sent: usePagedTotal(sentPackets(filter)),
+  };
   return (
     <PageFrame
       bar={<NavigationBar title={t('home_redpackRecordsTitle')} />}
@@ -41,11 +38,11 @@ export function RecordsScreen({ initialIndex = 0 }: { initialIndex?: number }) {
         tabs={[
           {
             value: 'received',
-            label: t('home_redpackReceivedRecordsTab', { count: counts?.receiveCount ?? '--' }),
+            label: t('home_redpackReceivedRecordsTab', { count: counts.received ?? '--' }),
           },
           {
             value: 'sent',
-            label: t('home_redpackSentRecordsTab', { count: counts?.sendCount ?? '--' }),
+            label: t('home_redpackSentRecordsTab', { count: counts.sent ?? '--' }),
           },
         ]}
         value={way}
@@ -67,7 +64,7 @@ const Nothing = () => <EmptyState text={useText()('home_redpackEmpty')} classNam
 function ReceivedList() {
   return (
     <PagedRefreshList
-      {...usePagedList(receivedPackets)}
+      {...useLivePagedList(receivedPackets)}
       idOf={({ passphrase }) => passphrase}
       rowHeight={168}
       loading={<CardListSkeleton />}
@@ -84,7 +81,7 @@ interface SentListProps {
 
 function SentList({ filter, onFilter }: SentListProps) {
   const t = useText();
-  const sent = usePagedList(sentPackets(filter));
+  const sent = useLivePagedList(sentPackets(filter));
   const { data: coins = [] } = useQuery(packetCoinsQuery);
   const names = [...coins, ...sent.items].map(({ coinSymbol }) => coinSymbol.trim());
   const choices = ['', ...new Set([filter.coin, ...names].filter(Boolean))];
