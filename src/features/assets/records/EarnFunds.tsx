@@ -4,7 +4,7 @@ import {
   earnRecordLabel,
   earnRecordList,
 } from '@/data/earn';
-import { usePagedList } from '@/data/paging';
+import { useLivePagedList } from '@/data/paging';
 import { PagedRefreshList } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { EarnRecordRow } from '@/views/earn';
 import { TransactionSkeleton } from '@/views/records';
@@ -18,7 +18,7 @@ export const EarnFunds = ({ first = '' }: FundsProps) => (
 
 const FundList = ({ filter }: { readonly filter: EarnRecordFilter }) => (
   <PagedRefreshList
-    {...usePagedList(earnRecordList(filter))}
+    {...useLivePagedList(earnRecordList(filter))}
     idOf={({ id }) => id}
     rowHeight={92}
     loading={<TransactionSkeleton />}
