@@ -427,4 +427,16 @@ describe('what outlives the page or the session', () => {
     await begin('default', { answers: [{ path: PATH, code: '10002' }] });
     expect(await sendOnce(order({ endsSession: true }))).toMatchObject({ kind: 'placed' });
   });
+
+  test('the next user hears nothing of what has ended the session before his', async () => {
+    await begin('slow network', { milliseconds: 1000 });
+    const tell = vi.fn();
+    const outcome = sendOnce(order({ endsSession: true, tell }));
+    await vi.waitFor(() => expect(writtenDown()).toHaveLength(1), 5000);
+    await new Promise((resolve) => setTimeout(resolve, 100));
+    await begin('default');
+    await completeSignIn(server.signIn('10000002'));
+    expect(await outcome).toBeNull();
+    expect(tell).not.toHaveBeenCalled();
+  });
 });

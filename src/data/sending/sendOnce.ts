@@ -161,7 +161,8 @@ async function send<T>(
 ): Promise<Outcome<T> | null> {
   const { find, onSearch, endsSession = false, mayRepeat = false, tell = () => {} } = action;
   noteRepeat(attempt);
-  const isThere = () => endsSession || isCurrent(session);
+  const isThere = () =>
+    endsSession ? [null, attempt.uid].includes(currentSession().uid) : isCurrent(session);
 
   const answer = (outcome: Outcome<T>): Outcome<T> | null => {
     const answered = keepOutcome(attempt, outcome);
