@@ -106,6 +106,10 @@ export async function openPhone(
     const page = await phone.newPage();
     const errors: string[] = [];
     page.on('pageerror', (error) => errors.push(String(error)));
+    // What is done every few seconds goes on after a fault, and nobody would see that it does nothing.
+    page.on('console', (line) => {
+      if (line.text().startsWith('second tick:')) errors.push(line.text());
+    });
     afterwards(async () => {
       await phone.close();
       expect(errors).toEqual([]);
