@@ -197,9 +197,8 @@ test('its entry rests where nothing else is tapped', async () => {
   const phone = await openPhone('/login', { scenario: 'open orders' });
   const { page } = phone;
   await signIn(phone);
-  for (const name of ['行情', '合约', '现货', '首页']) {
-    await button(page, name).last().tap();
-    await settle(page);
+  /** What a tap on the entry's part of the screen would press without it. */
+  const findBelow = async () => {
     const box = await button(page, 'Tembix AI').boundingBox();
     if (!box) throw new Error('no entry');
     const below = await page.evaluate(
@@ -210,7 +209,12 @@ test('its entry rests where nothing else is tapped', async () => {
           ?.closest('button')?.textContent,
       box,
     );
-    expect([name, below ?? null]).toEqual([name, null]);
+    return below ?? null;
+  };
+  for (const name of ['行情', '合约', '现货', '首页']) {
+    await button(page, name).last().tap();
+    await settle(page);
+    await expect.poll(findBelow, { message: name }).toBe(null);
   }
 });
 

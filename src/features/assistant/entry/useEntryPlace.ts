@@ -10,8 +10,8 @@ import { onward } from '@/ui-kit/theme/onward';
 import { quietTop } from './quietTop';
 
 const REST_MS = 5000;
-/** A page that has just been opened has its content then. */
-const SETTLED_MS = 1000;
+/** A page that has just been opened has its content by the first of them, or on a slow line by the second. */
+const LOOKS_MS = [1000, 5000];
 /** A finger that moves less has tapped. */
 const SLOP = 6;
 /** Of the height of the page. */
@@ -72,10 +72,10 @@ export function useEntryPlace({ entry, tab, isCovered, isPointedAt }: Surroundin
     if (isBusy || !isTucked || place.isChosen) return;
     const look = () => {
       const top = entry.current && quietTop(entry.current, USUAL_HEIGHT);
-      setPlace((present) => ({ ...present, top }));
+      setPlace((present) => (present.top === top ? present : { ...present, top }));
     };
-    const timer = setTimeout(look, SETTLED_MS);
-    return () => clearTimeout(timer);
+    const timers = LOOKS_MS.map((delay) => setTimeout(look, delay));
+    return () => timers.forEach(clearTimeout);
   }, [tab, isBusy, isTucked, place.isChosen, entry]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a place that was just taken is rested at anew
