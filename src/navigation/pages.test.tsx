@@ -74,6 +74,13 @@ function WizardScreen() {
   return <h1>Step {step}</h1>;
 }
 
+const TwoLinesScreen = () => (
+  <h1>
+    <div>Orders</div>
+    <div>Spot</div>
+  </h1>
+);
+
 function OrderScreen() {
   const [step, setStep] = useState(0);
   useEffect(() => {
@@ -377,6 +384,9 @@ test('a page has the name of its heading, and whoever can’t see it hears that 
   await expect.poll(() => document.title).toBe('Settings · Tembix');
   history.back();
   await expect.poll(() => document.title).toBe('Tab 0 · Tembix');
+  installScreens({ '/themes': async () => TwoLinesScreen });
+  push('/themes');
+  await named('Orders Spot').toHaveFocus();
 });
 
 test('a pressed button that is switched off or goes leaves the focus where it was', async () => {

@@ -6,12 +6,19 @@ const PATIENCE_MS = 10_000;
 
 const isHidden = (node: Node) => node instanceof Element && node.ariaHidden === 'true';
 
+function textOf(node: Node) {
+  if (!(node instanceof HTMLElement)) return node.textContent;
+  // biome-ignore lint/performance/useDomNodeTextContent: words on lines of their own don't run together
+  return ` ${node.innerText} `;
+}
+
 /** Without the old words of a title that is fading over to new ones. */
 const wordsOf = (heading: Element) =>
   [...heading.childNodes]
     .filter((node) => !isHidden(node))
-    .map((node) => node.textContent)
+    .map(textOf)
     .join('')
+    .replace(/\s+/g, ' ')
     .trim();
 
 const headingOf = (page: Element) =>
