@@ -25,11 +25,15 @@ export function setNumberSymbols({
 /** Where a number looks as in 1,234.5, which is most of our users. */
 const PLAIN = /^(zh|ja|ko|th|en$|en-(US|GB|AU|CA|NZ|IE|SG|HK|IN|MY|PH)$)/;
 
+/** Some devices name a language that is none, such as "C", or add to it, as in "en-US@posix". */
+const LANGUAGE = /^[a-z]{2}[\w-]*/i;
+
 /**
  * How numbers are written in a language: "de-AT". `Intl` is asked only where the answer is another
  * one, as it takes a tenth of a second to wake on a slow phone.
  */
-export function numberSymbolsOf(locale: string): NumberSymbols {
+export function numberSymbolsOf(named: string): NumberSymbols {
+  const locale = LANGUAGE.exec(named)?.[0] ?? 'en';
   if (PLAIN.test(locale)) return { decimalSeparator: '.', groupingSeparator: ',' };
   // The digits are 0 to 9 in every language; Persian ones would bring separators of their own.
   const format = new Intl.NumberFormat(locale, { useGrouping: true, numberingSystem: 'latn' });

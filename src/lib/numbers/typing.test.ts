@@ -108,6 +108,8 @@ test.each([
   ['de-DE', ',', '.'],
   ['es-ES', ',', '.'],
   ['fa-IR', '.', ','],
+  ['de-DE@posix', ',', '.'],
+  ['C', '.', ','],
 ])('%s writes numbers with %s and %s', (locale, decimalSeparator, groupingSeparator) => {
   expect(numberSymbolsOf(locale)).toEqual({ decimalSeparator, groupingSeparator });
 });
