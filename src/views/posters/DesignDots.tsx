@@ -1,16 +1,33 @@
+import { useText } from '@/texts';
+
 interface DesignDotsProps {
   readonly designs: readonly { readonly value: string }[];
   readonly value: string;
+  readonly onChange: (value: string) => void;
 }
 
-/** Below posters that are swiped through: how many designs there are, and which one is shown. */
-export const DesignDots = ({ designs, value: shown }: DesignDotsProps) => (
-  <div aria-hidden className="flex h-8 items-center justify-center gap-2">
-    {designs.map(({ value }) => (
-      <span
-        key={value}
-        className={`rounded-full ${value === shown ? 'size-2 bg-accent' : 'size-1.25 bg-fill-strong'}`}
-      />
-    ))}
-  </div>
-);
+/**
+ * Below posters that are swiped through: how many designs there are, and which one is shown. Who can't
+ * swipe chooses here.
+ */
+export function DesignDots({ designs, value: shown, onChange }: DesignDotsProps) {
+  const t = useText();
+  return (
+    <div className="flex h-8 justify-center">
+      {designs.map(({ value }, index) => (
+        <button
+          type="button"
+          key={value}
+          aria-label={t('assets_posterDesign', { number: index + 1 })}
+          aria-current={value === shown}
+          onClick={() => onChange(value)}
+          className="grid w-4 place-items-center rounded"
+        >
+          <span
+            className={`rounded-full ${value === shown ? 'size-2 bg-accent' : 'size-1.25 bg-fill-strong'}`}
+          />
+        </button>
+      ))}
+    </div>
+  );
+}

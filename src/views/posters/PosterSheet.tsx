@@ -63,7 +63,7 @@ export function PosterSheet({
               <FittedPoster {...size}>{poster(name === design ? ref : null, name)}</FittedPoster>
             )}
           </TabPages>
-          <DesignDots designs={tabs} value={design} />
+          <DesignDots designs={tabs} value={design} onChange={setDesign} />
         </Tabs>
       )}
       {options && <div className="px-4">{options}</div>}
