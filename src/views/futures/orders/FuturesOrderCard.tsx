@@ -39,7 +39,7 @@ export function FuturesOrderCard({ order, onTargets, ...actions }: FuturesOrderC
             label: t('trade_tpsl'),
             value: onTargets ? (
               <PressableSurface
-                aria-label={`${t('trade_tpsl')}, ${t('trade_edit')}`}
+                aria-label={`${t('trade_tpsl')} ${texts.takeProfit} / ${texts.stopLoss}, ${t('trade_edit')}`}
                 onClick={onTargets}
                 className="touch-target inline-flex items-center gap-1 rounded"
               >

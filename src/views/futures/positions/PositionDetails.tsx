@@ -133,21 +133,22 @@ function Targets({ position }: PositionDetailsProps) {
   const { price } = contractFigures(useSymbol('future', position.symbol));
   const { triggerMinPrice: above, triggerMaxPrice: below } = position;
   if (above === null && below === null) return null;
-  const [takeProfit, stopLoss] = position.orderSide === 'BUY' ? [above, below] : [below, above];
+  const targets = position.orderSide === 'BUY' ? [above, below] : [below, above];
+  const [takeProfit, stopLoss] = targets.map((target) => price(tryParseDecimal(target)));
   return (
     <LabelFigure
       size="small"
       label={t('trade_tpsl')}
       value={
         <PressableSurface
-          aria-label={`${t('trade_tpsl')}, ${t('trade_edit')}`}
+          aria-label={`${t('trade_tpsl')} ${takeProfit} / ${stopLoss}, ${t('trade_edit')}`}
           onClick={() => openTargets(position)}
           className="touch-target rounded"
         >
           <InOrderOfLabel>
-            <span className="text-rise">{price(tryParseDecimal(takeProfit))}</span>
+            <span className="text-rise">{takeProfit}</span>
             {' / '}
-            <span className="text-fall">{price(tryParseDecimal(stopLoss))}</span>
+            <span className="text-fall">{stopLoss}</span>
           </InOrderOfLabel>
         </PressableSurface>
       }
