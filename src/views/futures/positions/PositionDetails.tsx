@@ -56,7 +56,7 @@ export function PositionDetails({ position }: PositionDetailsProps) {
         margin={
           positionType === 'isolated' ? (
             <FigureButton
-              label={t('trade_setMargin')}
+              label={`${t('trade_setMargin')} ${margin}`}
               onClick={() => openMargin(position)}
               icon={SquarePen}
             >
