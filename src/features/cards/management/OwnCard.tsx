@@ -4,6 +4,7 @@ import { canDo, type UserCard } from '@/data/cards';
 import { CARD_STATE } from '@/lib/cards';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
+import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { revealCard } from '../details/revealCard';
 import { OwnCardFace } from '../home/OwnCardFace';
@@ -62,9 +63,12 @@ function WayOn({ card, apply }: OwnCardProps) {
   const t = useText();
   const { isBusy, remove, askToChangeFreezing } = useCardChange(card);
   const explain = useFailure(card, apply);
+  const { run } = useBusy();
   const look = { size: 'small', fit: 'loose', loading: isBusy } as const;
   if (explain) {
-    return <Button {...look} label={t('assets_viewReasonForFailed')} onClick={explain} />;
+    return (
+      <Button {...look} label={t('assets_viewReasonForFailed')} onClick={() => void run(explain)} />
+    );
   }
   if (canDo('unfreeze', card)) {
     return (
@@ -72,11 +76,11 @@ function WayOn({ card, apply }: OwnCardProps) {
         {...look}
         icon={Snowflake}
         label={t('assets_managementCardUnfreeze')}
-        onClick={() => void askToChangeFreezing('unfreeze')}
+        onClick={() => void run(() => askToChangeFreezing('unfreeze'))}
       />
     );
   }
   return canDo('delete', card) ? (
-    <Button {...look} label={t('assets_deleteCard')} onClick={() => void remove()} />
+    <Button {...look} label={t('assets_deleteCard')} onClick={() => void run(remove)} />
   ) : null;
 }

@@ -43,5 +43,5 @@ export function useFailure(card: UserCard, apply: (() => void) | undefined) {
     else await changeFreezing(status === freezeFailed ? 'freeze' : 'unfreeze');
   }
   const title = status && TITLES[status];
-  return title ? () => void explain(title) : undefined;
+  return title ? () => explain(title) : undefined;
 }
