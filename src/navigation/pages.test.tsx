@@ -74,6 +74,22 @@ function WizardScreen() {
   return <h1>Step {step}</h1>;
 }
 
+function TabsScreen() {
+  const [isLeft, setLeft] = useState(false);
+  return (
+    <>
+      <h1>Tabs</h1>
+      <PageFrame>
+        <div hidden={isLeft} tabIndex={-1}>
+          <button type="button" onClick={() => setLeft(true)}>
+            To the other tab
+          </button>
+        </div>
+      </PageFrame>
+    </>
+  );
+}
+
 const TwoLinesScreen = () => (
   <h1>
     <div>Orders</div>
@@ -403,4 +419,15 @@ test('a pressed button that is switched off or goes leaves the focus where it wa
   (pressed('Cancel').element() as HTMLElement).focus();
   await userEvent.keyboard('{Enter}');
   await expect.element(list).toHaveFocus();
+});
+
+test('a pressed button whose tab is left leaves the focus to what is still there', async () => {
+  onTestFinished(keepFocus());
+  installScreens({ '/currency': async () => TabsScreen });
+  await openPages('/currency');
+  const button = page.getByRole('button', { name: 'To the other tab' });
+  await expect.element(button).toBeVisible();
+  (button.element() as HTMLElement).focus();
+  await userEvent.keyboard('{Enter}');
+  await expect.element(page.getByRole('main')).toHaveFocus();
 });

@@ -24,7 +24,7 @@ export function keepFocus(): () => void {
     watch = setInterval(() => {
       if (Date.now() > until) return clearInterval(watch);
       if (isLost()) {
-        standIn = holders.find((holder) => holder.isConnected && !holder.closest('[inert]'));
+        standIn = holders.find((holder) => canHaveFocus(holder) && !holder.closest('[inert]'));
         return standIn?.focus({ preventScroll: true });
       }
       if (!standIn) return;
