@@ -123,33 +123,38 @@ function asWritten(text: string): RegExp {
   return new RegExp(`^${['', ...letters, ''].join(unseen)}$`);
 }
 
-test.each(TRANSLATED)('no text in $name is cut in the sheets of the pro chart', async ({ tag }) => {
-  const t = textsIn(packOf(tag));
-  const { page } = await openPhone('/coinKline/spot?symbol=BTCUSDT', {
-    locale: tag,
-    stored: { klineScreenModeKey: 'false' },
-    viewport: { width: 320, height: 844 },
-  });
-  const cut = new Set<string>();
-  const open = async (key: string, values = {}) => {
-    await page
-      .getByRole('button', { name: asWritten(t(key, values)) })
-      .last()
-      .tap();
-    await page.waitForTimeout(600);
-    for (const text of await cutTexts(page)) cut.add(text);
-  };
-  const chart = page.locator('iframe');
-  await chart.contentFrame().locator('canvas').first().waitFor();
-  await settle(page);
-  await open('market_commonFunctions');
-  await open('kline_technicalIndicators');
-  await open('kline_indicatorSettings', { name: 'BOLL' });
-  await closeSheets(page);
-  await open('market_klineDrawingTool');
-  await open('market_klineDrawTrendLine');
-  await chart.tap({ position: { x: 100, y: 200 } });
-  await chart.tap({ position: { x: 180, y: 260 } });
-  await open('kline_drawStyle');
-  expect([...cut]).toEqual([]);
-});
+test.for(TRANSLATED)(
+  'no text in $name is cut in the sheets of the pro chart',
+  { concurrent: true },
+  async ({ tag }, test) => {
+    const t = textsIn(packOf(tag));
+    const { page } = await openPhone('/coinKline/spot?symbol=BTCUSDT', {
+      locale: tag,
+      test,
+      stored: { klineScreenModeKey: 'false' },
+      viewport: { width: 320, height: 844 },
+    });
+    const cut = new Set<string>();
+    const open = async (key: string, values = {}) => {
+      await page
+        .getByRole('button', { name: asWritten(t(key, values)) })
+        .last()
+        .tap();
+      await page.waitForTimeout(600);
+      for (const text of await cutTexts(page)) cut.add(text);
+    };
+    const chart = page.locator('iframe');
+    await chart.contentFrame().locator('canvas').first().waitFor();
+    await settle(page);
+    await open('market_commonFunctions');
+    await open('kline_technicalIndicators');
+    await open('kline_indicatorSettings', { name: 'BOLL' });
+    await closeSheets(page);
+    await open('market_klineDrawingTool');
+    await open('market_klineDrawTrendLine');
+    await chart.tap({ position: { x: 100, y: 200 } });
+    await chart.tap({ position: { x: 180, y: 260 } });
+    await open('kline_drawStyle');
+    expect([...cut]).toEqual([]);
+  },
+);
