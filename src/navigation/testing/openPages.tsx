@@ -2,7 +2,8 @@ import type { ComponentType, ReactNode } from 'react';
 import { onTestFinished } from 'vitest';
 import { render } from 'vitest-browser-react';
 import '@/ui-kit/styles.css';
-import { pageStack } from '../stack/pageStack';
+import { addressOf } from '../stack/address';
+import { pageStack, stackedPages } from '../stack/pageStack';
 import { startNavigation } from '../startNavigation';
 import { PageStack } from '../view/PageStack';
 
@@ -10,6 +11,15 @@ interface Options {
   readonly edgeSwipe?: boolean;
   /** What pages find around them: `AccountView`, for those that ask the exchange. */
   readonly wrapper?: ComponentType<{ children: ReactNode }>;
+}
+
+/** The browser goes back in its own time: what comes late would move the pages of the next test. */
+async function addressFollows() {
+  const top = stackedPages().at(-1);
+  const isThere = () => !top || location.pathname + location.search === addressOf(top);
+  for (let waits = 0; waits < 20 && !isThere(); waits += 1) {
+    await new Promise((resolve) => setTimeout(resolve, 50));
+  }
 }
 
 /**
@@ -26,7 +36,8 @@ export async function openPages(address?: string, { wrapper, ...options }: Optio
     </div>,
     wrapper && { wrapper },
   );
-  const close = () => {
+  const close = async () => {
+    await addressFollows();
     stop();
     return screen.unmount();
   };

@@ -92,6 +92,7 @@ test.each([
   async (market, place) => {
     await signInTo(exchange);
     const marks = vi.spyOn(ChartController.prototype, 'setTradeMarks');
+    marks.mockClear();
     await openSymbol(market, 'BTCUSDT');
     if (place === 'on the whole screen') {
       await page.getByRole('button', { name: '全屏' }).click();
