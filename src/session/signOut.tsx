@@ -57,10 +57,10 @@ async function signOut(session: SignedInSession, accounts: readonly SavedAccount
   if (!isCurrent(session) && !isDone) return '';
   if (!isDone) return msg;
   const isForgotten = isCurrent(session)
-    ? signOutLocally(session, accounts)
-    : dropSavedAccounts(accounts);
+    ? await signOutLocally(session, accounts)
+    : await dropSavedAccounts(accounts);
   go('/main');
-  return l10nTranslate((await isForgotten) ? 'mine_logoutSuccess' : 'common_loadError');
+  return l10nTranslate(isForgotten ? 'mine_logoutSuccess' : 'common_loadError');
 }
 
 /** One after the other; stops when the session ends. */
@@ -86,8 +86,11 @@ export async function signOutLocally(
 ): Promise<boolean> {
   if (!isCurrent(session)) return false;
   const own = savedAccounts().filter((account) => sameCredential(account, session));
-  const isForgotten = dropSavedAccounts([...accounts, ...own]);
-  endSession();
+  // Whoever loads the app right after finds nobody signed in. A device that hangs keeps nobody in.
+  const isForgotten = await withinTime(dropSavedAccounts([...accounts, ...own]), PATIENCE_MS).catch(
+    () => false,
+  );
+  if (isCurrent(session)) endSession();
   return isForgotten;
 }
 
