@@ -1,6 +1,6 @@
 import { useAmountText } from '@/data/assets/display';
 import { trialFundUses } from '@/data/futures/records';
-import { usePagedList } from '@/data/paging';
+import { useLivePagedList } from '@/data/paging';
 import { PagedItems } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
 import { TrialFundCard } from '@/views/futures';
@@ -10,7 +10,7 @@ export function TrialFunds() {
   const hide = useAmountText();
   return (
     <PagedItems
-      {...usePagedList(trialFundUses)}
+      {...useLivePagedList(trialFundUses)}
       idOf={({ id }) => id}
       rowHeight={150}
       loading={<CardListSkeleton cards={2} />}

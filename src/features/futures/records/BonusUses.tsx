@@ -6,7 +6,7 @@ import {
   trialFundUseLabel,
   trialFundUses,
 } from '@/data/futures/records';
-import { usePagedList } from '@/data/paging';
+import { useLivePagedList } from '@/data/paging';
 import { formatSlashedDate } from '@/lib/dates';
 import { formatDecimal } from '@/lib/numbers';
 import { activityPageUrl, push } from '@/navigation';
@@ -23,7 +23,7 @@ import { RecordList } from '@/views/records';
 /** What the bonus has paid for, and what has befallen it. */
 export const BonusUses = () => (
   <RecordList
-    {...usePagedList(bonusUses)}
+    {...useLivePagedList(bonusUses)}
     empty={<NoBonus />}
     renderItem={(use) => <BonusUseCard use={use} />}
   />
@@ -31,7 +31,10 @@ export const BonusUses = () => (
 
 /** What coupons have paid of the costs. */
 export const CouponUses = () => (
-  <RecordList {...usePagedList(trialFundUses)} renderItem={(use) => <TrialFundCard use={use} />} />
+  <RecordList
+    {...useLivePagedList(trialFundUses)}
+    renderItem={(use) => <TrialFundCard use={use} />}
+  />
 );
 
 const PLACES = 6;

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { type Contract, useTradedContract } from '@/data/futures/account';
 import { type FuturesFill, futuresFills } from '@/data/futures/records';
-import { usePagedList } from '@/data/paging';
+import { useLivePagedList } from '@/data/paging';
 import type { DateRange } from '@/lib/dates';
 import { tryParseDecimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
@@ -36,7 +36,7 @@ interface FillListProps {
 
 const FillList = ({ contract, range }: FillListProps) => (
   <RecordList
-    {...usePagedList(futuresFills(contract.record.id, range))}
+    {...useLivePagedList(futuresFills(contract.record.id, range))}
     renderItem={(fill) => <FillCard fill={fill} contract={contract} />}
   />
 );

@@ -7,7 +7,7 @@ import {
   fundScenes,
   futuresFundFlow,
 } from '@/data/futures/records';
-import { usePagedList } from '@/data/paging';
+import { useLivePagedList } from '@/data/paging';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { DropdownSelector } from '@/ui-kit/DropdownSelector/DropdownSelector';
@@ -53,7 +53,7 @@ export function FundFlow() {
 
 const FundList = ({ request }: { readonly request: FuturesFundRequest }) => (
   <RecordList
-    {...usePagedList(futuresFundFlow(request))}
+    {...useLivePagedList(futuresFundFlow(request))}
     renderItem={(fund) => (
       <Card className="p-3">
         <FundLine fund={fund} usualCoin={request.coin} />

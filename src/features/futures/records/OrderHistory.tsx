@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { Contract } from '@/data/futures/account';
 import { orderHistory, triggerOrderHistory } from '@/data/futures/orders';
-import { usePagedList } from '@/data/paging';
+import { useLivePagedList } from '@/data/paging';
 import { RecordList } from '@/views/records';
 import type { OrderKind } from '../orders/orderKinds';
 import { ContractFilter } from './ContractFilter';
@@ -33,7 +33,7 @@ export function OrderHistory() {
 
 const EndedOrders = ({ contractId }: { readonly contractId: number | undefined }) => (
   <RecordList
-    {...usePagedList(orderHistory(contractId))}
+    {...useLivePagedList(orderHistory(contractId))}
     renderItem={(order) => <EndedOrderCard order={order} />}
   />
 );
@@ -45,7 +45,7 @@ interface EndedTriggersProps {
 
 const EndedTriggers = ({ kind, contractId }: EndedTriggersProps) => (
   <RecordList
-    {...usePagedList(triggerOrderHistory(kind, contractId))}
+    {...useLivePagedList(triggerOrderHistory(kind, contractId))}
     renderItem={(order) => <EndedTriggerCard order={order} />}
   />
 );

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import type { Contract } from '@/data/futures/account';
 import { positionHistory } from '@/data/futures/records';
-import { usePagedList } from '@/data/paging';
+import { useLivePagedList } from '@/data/paging';
 import { useText } from '@/texts';
 import { DropdownSelector } from '@/ui-kit/DropdownSelector/DropdownSelector';
 import { ClosedPositionCard } from '@/views/futures';
@@ -20,7 +20,7 @@ export function PositionHistory() {
   const t = useText();
   const [contract, setContract] = useState<Contract | null>(null);
   const [side, setSide] = useState<(typeof SIDES)[number]['side']>();
-  const list = usePagedList(positionHistory({ contractId: contract?.record.id, side }));
+  const list = useLivePagedList(positionHistory({ contractId: contract?.record.id, side }));
   return (
     <FilteredRecords
       list={

@@ -7,7 +7,7 @@ import {
   futuresFundLabel,
   futuresFundList,
 } from '@/data/futures/records';
-import { useDatedFilter, usePagedList } from '@/data/paging';
+import { useDatedFilter, useLivePagedList } from '@/data/paging';
 import { DAY, endOfDay } from '@/lib/dates';
 import { serverDate } from '@/net/http';
 import { useText } from '@/texts';
@@ -36,7 +36,7 @@ function usualFilter(): FuturesFundFilter {
 export function TransactionsScreen() {
   const t = useText();
   const [filter, setFilter] = useDatedFilter(usualFilter);
-  const list = usePagedList(futuresFundList(filter));
+  const list = useLivePagedList(futuresFundList(filter));
   const changeFilter = async () => {
     const chosen = await chooseRecordFilter({
       present: filter,

@@ -1,8 +1,8 @@
-import { usePagedList } from '@/data/paging';
+import { useLivePagedList } from '@/data/paging';
 import { fillList, type SpotFill } from '@/data/spot';
 import { RecordList } from '@/views/records';
 import { FillCard } from '../orders/FillCard';
 
 const renderFill = (fill: SpotFill) => <FillCard fill={fill} />;
 
-export const Fills = () => <RecordList {...usePagedList(fillList())} renderItem={renderFill} />;
+export const Fills = () => <RecordList {...useLivePagedList(fillList())} renderItem={renderFill} />;

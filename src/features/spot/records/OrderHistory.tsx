@@ -1,4 +1,4 @@
-import { usePagedList } from '@/data/paging';
+import { useLivePagedList } from '@/data/paging';
 import { type OrderHistoryFilter, orderHistoryList, type SpotOrder } from '@/data/spot';
 import { RecordList } from '@/views/records';
 import { HistoryOrderCard } from '../orders/HistoryOrderCard';
@@ -6,5 +6,5 @@ import { HistoryOrderCard } from '../orders/HistoryOrderCard';
 const renderOrder = (order: SpotOrder) => <HistoryOrderCard order={order} />;
 
 export const OrderHistory = ({ filter }: { readonly filter: OrderHistoryFilter }) => (
-  <RecordList {...usePagedList(orderHistoryList(filter))} renderItem={renderOrder} />
+  <RecordList {...useLivePagedList(orderHistoryList(filter))} renderItem={renderOrder} />
 );
