@@ -40,6 +40,8 @@ test('trades are copied, closed by their target, and paid out to the last digit'
   await settle(page);
   await button(page, '跟单人数').tap();
   await button(page, 'Second').tap({ position: { x: 20, y: 20 } });
+  // Copy trading doesn't lie below the page any more, and is where he gets to all the same.
+  await page.reload();
   await button(page, '立即跟单').tap();
   await field(page, '跟单金额').fill('1000');
   await button(page, '高级配置').tap();
