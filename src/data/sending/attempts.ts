@@ -91,16 +91,30 @@ export function allAttempts(): Attempt[] {
   return found;
 }
 
+/** Other tabs write too; a shell has none. */
+async function readOtherTabs(patience: number) {
+  if (isNativeShell()) return;
+  const read = withinTime(secureStore().reload(isAttempt), patience);
+  await read.catch((error) => log.warning(`changes of other tabs not read: ${errorText(error)}`));
+}
+
 /** Those of which this user has yet to read what came of them, the oldest first. */
 export async function openAttempts(uid: string | null, patience = 10 * SECOND): Promise<Attempt[]> {
-  // Other tabs write too; a shell has none.
-  if (!isNativeShell()) {
-    const read = withinTime(secureStore().reload(isAttempt), patience);
-    await read.catch((error) => log.warning(`changes of other tabs not read: ${errorText(error)}`));
-  }
+  await readOtherTabs(patience);
   return allAttempts()
     .filter((one) => one.isOpen && one.uid === uid)
     .sort((one, other) => one.at - other.at);
+}
+
+/** Answers later whether another tab has sent something under this key since, whatever came of it. */
+export function watchOtherTabs(uid: string | null, key: string): () => Promise<boolean> {
+  const sent = () =>
+    allAttempts().filter((one) => one.uid === uid && one.key === key && one.hasLeft);
+  const known = new Set(sent().map(({ id }) => id));
+  return async () => {
+    await readOtherTabs(PATIENCE_MS);
+    return sent().some(({ id }) => !known.has(id));
+  };
 }
 
 type NewAttempt = Omit<Attempt, 'at' | 'hasLeft' | 'isOpen' | 'outcome'>;

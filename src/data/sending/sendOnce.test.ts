@@ -137,6 +137,14 @@ describe('in its time or never', () => {
     expect(ordersAtExchange()).toHaveLength(kind === 'placed' ? 1 : 0);
   });
 
+  test('what another tab sends while this one is checked is the one that counts', async () => {
+    const other = { id: '1', uid: '10000001', key, kind: 'testOrder', at: Date.now() };
+    const mayLeave = () =>
+      secureStore().set('onItsWay:1', JSON.stringify({ ...other, wanted: null, isOpen: false }));
+    expect(await sendOnce(order({ mayLeave }))).toEqual({ kind: 'busy' });
+    expect(ordersAtExchange()).toEqual([]);
+  });
+
   test('what was checked for too long before it could leave is dropped', async () => {
     vi.useFakeTimers({ toFake: ['Date'] });
     const mayLeave = async () => {

@@ -16,6 +16,7 @@ import {
   forgetAttempt,
   keepOutcome,
   noteTap,
+  watchOtherTabs,
 } from './attempts';
 import type { LookUp } from './lookUp';
 import { type Outcome, outcomeOf } from './outcome';
@@ -129,7 +130,11 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
         return end({ kind: 'busy' });
       }
     }
-    if (mayLeave && !(await mayLeave())) return null;
+    if (mayLeave) {
+      const isOvertaken = watchOtherTabs(session.uid, key);
+      if (!(await mayLeave())) return null;
+      if (!mayRepeat && (await isOvertaken())) return end({ kind: 'busy' });
+    }
     if (!isCurrent(session)) return null;
     if (action.endsSession) {
       const { code, msg } = await refreshSignedInUser();
