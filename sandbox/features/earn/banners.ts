@@ -45,7 +45,7 @@ const list = (call: Call) =>
     extList: ['zh_CN', 'zh_HK'].map((langType) => ({
       langType,
       status: 1,
-      imageUrl: pictureOf(call, banner, 'zh'),
+      imageUrl: pictureOf(call, banner, langType.replace('_', '-')),
     })),
   }));
 

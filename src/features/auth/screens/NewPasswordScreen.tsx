@@ -60,8 +60,8 @@ export function NewPasswordScreen({ token }: NewPasswordScreenProps) {
         />
       }
     >
-      <TipsBar>{t('authentication_resetPwdSecurityTip')}</TipsBar>
-      <div className="mt-4 space-y-4">
+      <div className="space-y-4 pt-3">
+        <TipsBar>{t('authentication_resetPwdSecurityTip')}</TipsBar>
         <NewPasswordField
           label={t('authentication_loginPwd')}
           value={password}

@@ -56,15 +56,17 @@ export function ResetPasswordScreen(props: ResetPasswordScreenProps) {
         />
       }
     >
-      <TipsBar>{t('authentication_resetPwdSecurityTip')}</TipsBar>
-      <div className="mt-3">
-        <AccountFields
-          account={account}
-          onChange={setAccount}
-          onTabChange={(type) =>
-            setAccount({ ...emptyAccount(type), countryCode: account.countryCode })
-          }
-        />
+      <div className="space-y-3 pt-3">
+        <TipsBar>{t('authentication_resetPwdSecurityTip')}</TipsBar>
+        <div>
+          <AccountFields
+            account={account}
+            onChange={setAccount}
+            onTabChange={(type) =>
+              setAccount({ ...emptyAccount(type), countryCode: account.countryCode })
+            }
+          />
+        </div>
       </div>
     </FormPage>
   );
