@@ -30,6 +30,7 @@ export {
   onSignedIn,
   type Session,
   type SignedInSession,
+  wasRefused,
   watchSession,
 } from './session';
 export {

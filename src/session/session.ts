@@ -83,6 +83,16 @@ export function beginSession(
   for (const effect of effects) run(effect, session);
 }
 
+const refused = new WeakSet<AbortSignal>();
+
+/** The exchange has ended the session itself: it no longer knows it. */
+export function endRefusedSession() {
+  refused.add(running.signal);
+  endSession();
+}
+
+export const wasRefused = (ended: AbortSignal) => refused.has(ended);
+
 export function endSession() {
   const { viewGeneration } = leaveSession();
   setScopeUid(null);

@@ -10,7 +10,14 @@ import {
   loadSavedAccounts,
   sameCredential,
 } from './savedAccounts';
-import { currentSession, endSession, hasFuturesAccount, isSignedIn, onSignedIn } from './session';
+import {
+  currentSession,
+  endRefusedSession,
+  endSession,
+  hasFuturesAccount,
+  isSignedIn,
+  onSignedIn,
+} from './session';
 import { startAgainIfLate } from './startAgainIfLate';
 
 /**
@@ -26,7 +33,7 @@ function expireSessionCredential(
   const session = currentSession();
   expireSavedToken(refused);
   if (!isSignedIn(session) || !sameCredential(session, refused)) return false;
-  endSession();
+  endRefusedSession();
   return true;
 }
 

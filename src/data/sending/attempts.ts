@@ -22,6 +22,8 @@ export interface Attempt {
   readonly wanted: unknown;
   /** A second one could do no harm: it waits for nothing. */
   readonly mayRepeat: boolean;
+  /** Once it is done nobody is signed in: its user hears of it all the same. */
+  readonly endsSession: boolean;
   /** Exchange time at which it left, in milliseconds; before that the time of its tap. */
   readonly at: number;
   readonly hasLeft: boolean;
@@ -45,6 +47,7 @@ const readAttempt = record<Attempt>({
   kind: text,
   wanted: anything,
   mayRepeat: optional(flag, false),
+  endsSession: optional(flag, false),
   at: integer,
   hasLeft: optional(flag, true),
   isOpen: flag,
@@ -91,6 +94,11 @@ export function allAttempts(): Attempt[] {
   return found;
 }
 
+/** Whether its user is there to read what came of it. */
+export function isForUser({ uid, endsSession, outcome }: Attempt, reader: string | null): boolean {
+  return uid === reader || (endsSession && reader === null && outcome?.kind === 'placed');
+}
+
 /** Other tabs write too; a shell has none. */
 async function readOtherTabs(patience: number) {
   if (isNativeShell()) return;
@@ -102,7 +110,7 @@ async function readOtherTabs(patience: number) {
 export async function openAttempts(uid: string | null, patience = 10 * SECOND): Promise<Attempt[]> {
   await readOtherTabs(patience);
   return allAttempts()
-    .filter((one) => one.isOpen && one.uid === uid)
+    .filter((one) => one.isOpen && isForUser(one, uid))
     .sort((one, other) => one.at - other.at);
 }
 

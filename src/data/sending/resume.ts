@@ -1,4 +1,5 @@
 import { serverNowMs } from '@/net/http';
+import { wasRefused } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import {
@@ -55,6 +56,9 @@ async function find(
     showToast(l10nTranslate('sending_stillSearching', { title: lookUp.title() }), 'info');
   }
   const seen = await search(attempt, { ...lookUp, patience }, ended);
+  // That the exchange no longer knows the session is what it was sent for.
+  const isDone = attempt.endsSession && attempt.hasLeft && ended && wasRefused(ended);
+  if (isDone) return { lookUp, outcome: { kind: 'placed', data: null } };
   if (ended?.aborted) return null;
   const isDropped = !attempt.hasLeft && seen === false;
   return { lookUp, outcome: isDropped ? { kind: 'dropped' } : outcomeOf(seen) };

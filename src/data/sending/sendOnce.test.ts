@@ -1,10 +1,11 @@
 import { afterEach, beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest';
 import { list, text } from '@/lib/read';
+import { refusesSession } from '@/net/http';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { networkStatus } from '@/net/networkMonitor';
 import { secureStore } from '@/platform/secureStorage';
 import { kvStore } from '@/platform/storage';
-import { completeSignIn, currentSession } from '@/session';
+import { completeSignIn, currentSession, refreshSignedInUser } from '@/session';
 import { endSession } from '@/session/session';
 import { signInTo } from '@/session/testing/signInTo';
 import { l10nTranslate } from '@/texts';
@@ -380,6 +381,20 @@ describe('what outlives the page or the session', () => {
     await sendOnce(order({ tell }));
     await completeSignIn(server.signIn());
     await vi.waitFor(() => expect(told).toHaveBeenCalledWith(title('0.01')));
+  });
+
+  test('who has deleted the account and loads the app again hears of it as a guest', async () => {
+    const isRefused = async () => refusesSession(await refreshSignedInUser());
+    lookUp('testDeletion', { title: () => 'Deletion', find: isRefused });
+    const deletion = leftOpen({ kind: 'testDeletion', endsSession: true });
+    await secureStore().set('onItsWay:old', JSON.stringify(deletion));
+    await begin('expired session');
+    resumeSending();
+    await vi.waitFor(() =>
+      expect(told).toHaveBeenCalledWith(expect.objectContaining({ title: 'Deletion' })),
+    );
+    expect(currentSession().uid).toBeNull();
+    await vi.waitFor(() => expect(writtenDown()).toMatchObject([{ isOpen: false }]));
   });
 
   test('who leaves the account before it can leave hears there that it hasn’t', async () => {

@@ -100,7 +100,8 @@ const answeredHere = new Set<string>();
  * the account, and hears of it there.
  */
 export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null> {
-  const { key, pause = 0, isTap = true, mayLeave, mayRepeat = false, tell = () => {} } = action;
+  const { key, pause = 0, isTap = true, mayLeave, tell = () => {} } = action;
+  const { mayRepeat = false, endsSession = false } = action;
   const elapsed = sinceTap();
   const session = currentSession();
   const isInTime = () => elapsed() - pause < TOO_LATE_MS;
@@ -112,7 +113,8 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
   if (turn === 'sameTap') return null;
   if (turn === 'busy') return end({ kind: 'busy' });
   const { kind, wanted } = action.find;
-  const fields = { id: newIdentity(), uid: session.uid, key, kind, wanted, mayRepeat };
+  const { uid } = session;
+  const fields = { id: newIdentity(), uid, key, kind, wanted, mayRepeat, endsSession };
   const letGo = keepAlive(fields.id);
   let attempt: Attempt | null = null;
   try {
@@ -136,7 +138,7 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
       if (!mayRepeat && (await isOvertaken())) return end({ kind: 'busy' });
     }
     if (!isCurrent(session)) return null;
-    if (action.endsSession) {
+    if (endsSession) {
       const { code, msg } = await refreshSignedInUser();
       if (!responseIsSuccess({ code })) return end({ kind: 'refused', code, message: msg });
     }

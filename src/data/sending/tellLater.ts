@@ -3,7 +3,7 @@ import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { type Attempt, closeAttempt } from './attempts';
+import { type Attempt, closeAttempt, isForUser } from './attempts';
 import { type LookUp, SHORT_PATIENCE_MS } from './lookUp';
 import type { Outcome } from './outcome';
 
@@ -14,6 +14,8 @@ async function pointToRecords(
   const wantsRecords = await confirm({
     title: title(),
     message,
+    // Whoever is led to another page meanwhile reads it there.
+    aboveAllPages: currentSession().uid === null,
     confirmText: l10nTranslate(openRecords ? 'sending_records' : 'sending_iKnow'),
     ...(openRecords && { cancelText: l10nTranslate('sending_later') }),
   });
@@ -50,12 +52,15 @@ const messageOf = (outcome: Outcome, lookUp: LookUp): string | null => {
 export async function tellLater(attempt: Attempt, lookUp: LookUp, outcome: Outcome): Promise<void> {
   const message = messageOf(outcome, lookUp);
   if (message === null) return closeAttempt(attempt);
-  const isThere = () => currentSession().uid === attempt.uid;
-  await showInTurn(async () => {
+  const isThere = () => isForUser(attempt, currentSession().uid);
+  const tell = async () => {
     if (!isThere()) return;
     await show(lookUp, outcome, message);
     if (isThere()) closeAttempt(attempt);
-  });
+  };
+  // It has led to the sign-in page, over which nothing else pops up: there he wants to know why.
+  const hasEndedSession = attempt.endsSession && currentSession().uid === null;
+  await (hasEndedSession ? tell() : showInTurn(tell));
 }
 
 async function show({ title, patience, ...lookUp }: LookUp, outcome: Outcome, message: string) {

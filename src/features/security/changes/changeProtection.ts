@@ -12,6 +12,8 @@ type Change = Pick<Action<unknown>, 'path' | 'body' | 'find' | 'endsSession' | '
 interface Words {
   /** Shows what the exchange has against it, where that isn't a short message. */
   readonly onRefused?: (refusal: Refusal) => unknown;
+  /** For whom shows that it is done by himself: ends when it has been read. */
+  readonly onPlaced?: () => Promise<void>;
 }
 
 /** Changes how the account is protected, one thing at a time. Answers whether it has come about. */

@@ -1,8 +1,8 @@
 import { protectionOf } from '@/data/security';
 import { lookUp } from '@/data/sending';
-import { push } from '@/navigation';
+import { go, push } from '@/navigation';
 import { refusesSession } from '@/net/http';
-import { forgetPasswordVerifier, refreshSignedInUser } from '@/session';
+import { forgetPasswordVerifier, forgetTypedAccount, refreshSignedInUser } from '@/session';
 import { l10nTranslate } from '@/texts';
 
 /** What shall hold of an account. Only what is named is looked at. */
@@ -58,5 +58,11 @@ export const findNewAuthenticator = lookUp('newAuthenticator', {
 export const findDeletion = lookUp('accountDeletion', {
   title: () => l10nTranslate('mine_personalDeactivateAccount'),
   find: async () => refusesSession(await refreshSignedInUser()),
+  placed() {
+    // The refused session has led to the sign-in page, where nobody can sign in as who has gone.
+    forgetTypedAccount();
+    go('/main');
+    return `${l10nTranslate('security_deleted')}\n${l10nTranslate('security_deletedTips')}`;
+  },
   unknown: () => l10nTranslate('security_deletionUnknown'),
 });

@@ -47,22 +47,29 @@ export async function deleteAccount(): Promise<void> {
   if (!check.data) return showToast(l10nTranslate('common_loadError'));
   if (!(await showConditions(conditionsOf(check.data)))) return;
 
-  const isDeleted = await changeProtection({
-    path: '/spot/api/user/deleteAccount',
-    body: { uaTime: uaTime() },
-    find: findDeletion({}),
-    endsSession: true,
-    // From now on the exchange may refuse the session first, and answer later or never.
-    mayLeave: () => beginLeaving([session]).then(() => true),
-    proof: proveByCodes(
-      wantedCodes(),
-      ({ smsAuthCode = '', emailAuthCode = '', googleCode = '' }) => ({
-        smsAuthCode,
-        emailAuthCode,
-        googleCode,
-      }),
-    ),
+  let endReading = () => {};
+  const isRead = new Promise<void>((resolve) => {
+    endReading = resolve;
   });
+  const isDeleted = await changeProtection(
+    {
+      path: '/spot/api/user/deleteAccount',
+      body: { uaTime: uaTime() },
+      find: findDeletion({}),
+      endsSession: true,
+      // From now on the exchange may refuse the session first, and answer later or never.
+      mayLeave: () => beginLeaving([session]).then(() => true),
+      proof: proveByCodes(
+        wantedCodes(),
+        ({ smsAuthCode = '', emailAuthCode = '', googleCode = '' }) => ({
+          smsAuthCode,
+          emailAuthCode,
+          googleCode,
+        }),
+      ),
+    },
+    { onPlaced: () => isRead },
+  );
   if (!isDeleted) return;
   if (isCurrent(session)) {
     removePattern();
@@ -74,4 +81,5 @@ export async function deleteAccount(): Promise<void> {
   }
   // The pages of the account go with it.
   await tell('security_deleted', 'security_deletedTips', { aboveAllPages: true });
+  endReading();
 }
