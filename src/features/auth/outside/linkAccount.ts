@@ -1,4 +1,4 @@
-import { responseIsSuccess } from '@/net/http';
+import { isLost, mayHaveArrived, responseIsSuccess } from '@/net/http';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { requireCaptcha } from '@/views/auth';
@@ -41,10 +41,22 @@ export async function linkAccount(
   // What is linked signs in by itself from now on, so it takes all that the account asks for.
   const items: VerificationItem[] =
     begun.data?.type === BY_AUTHENTICATOR ? [item, { type: 'google' }] : [item];
-  return signInWithCodes(items, (codes) => requestLink(identity, account, codes), {
-    account,
-    password,
-  });
+  let mayBeLinked = false;
+  const link = async (codes: VerificationFields) => {
+    const linked = await requestLink(identity, account, codes);
+    mayBeLinked ||= mayHaveArrived(linked);
+    // Where only the answer was lost, the code is spent, and no other would be taken.
+    const isThere =
+      mayBeLinked && !responseIsSuccess(linked) && (await isLinked(identity, account));
+    return isThere ? { ...linked, code: '0', succ: true, data: { token: '' } } : linked;
+  };
+  return signInWithCodes(items, link, { account, password });
+}
+
+/** For an account that could be linked before: once it is, the exchange refuses another link. */
+async function isLinked({ pendingToken }: PendingIdentity, account: Account): Promise<boolean> {
+  const allowed = await checkLink(account, pendingToken);
+  return !responseIsSuccess(allowed) && !isLost(allowed);
 }
 
 /** Opens an account for somebody known to another service, and signs them in. */

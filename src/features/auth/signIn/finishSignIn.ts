@@ -1,5 +1,5 @@
 import { withinTime } from '@/lib/withinTime';
-import { returnToPageBefore } from '@/navigation';
+import { popBackTo, returnToPageBefore } from '@/navigation';
 import { type ApiResult, responseIsSuccess } from '@/net/http';
 import {
   completeSignIn,
@@ -37,7 +37,11 @@ export async function signInWithCodes(
   // It is there before the user has found the code.
   const passwordVerifier = makePasswordVerifier(password);
   const accepted = await verifySecurity({ items, submit });
-  return accepted !== null && signInWithToken(accepted.data?.token, { account, passwordVerifier });
+  if (!accepted) return false;
+  const token = accepted.data?.token;
+  // The account is there: to open or link it once more would be refused.
+  if (token === '') popBackTo('/login');
+  return signInWithToken(token, { account, passwordVerifier });
 }
 
 /**
