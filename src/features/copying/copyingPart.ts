@@ -1,6 +1,6 @@
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
-import { isPageOpen } from '@/navigation';
+import { isPageOpen, pushUnlessCurrent, returnToPageBefore } from '@/navigation';
 import { onSignedIn } from '@/session';
 
 /** The two sides of copy trading: those who can be copied, and what the user himself has there. */
@@ -20,6 +20,15 @@ export const noteCopyingSection = () => {
   hasBeenSection = true;
 };
 
-/** Whether the user comes back to it from a lead trader's page: after a reload, the futures page begins with trading. */
-export const leadsBackToCopying = () =>
-  hasBeenSection || isPageOpen('/futuresCopyTradingMainScreen');
+/**
+ * From the form of a new copy to where copies are. After a reload they lie below no more: the futures
+ * page begins with trading.
+ */
+export function leaveForCopies() {
+  returnToPageBefore(
+    isPageOpen('/futuresCopyTraderHomeScreen')
+      ? '/futuresCopyTraderHomeScreen'
+      : '/futuresCopierEditCopyScreen',
+  );
+  if (!hasBeenSection) pushUnlessCurrent('/futuresCopyTradingMainScreen');
+}

@@ -4,7 +4,7 @@ import { type CopySettings, copyKey } from '@/data/copying/copies';
 import type { LeaderProfile } from '@/data/copying/leaders';
 import { useIsSending } from '@/data/sending';
 import { formatDecimal } from '@/lib/numbers';
-import { usePage } from '@/navigation';
+import { currentLocation, usePage } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
@@ -13,7 +13,7 @@ import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { showCopyingPart } from '../../copyingPart';
+import { leaveForCopies, showCopyingPart } from '../../copyingPart';
 import { LeaderProfileCard } from '../../leaders/LeaderProfileCard';
 import { CopyNotice } from '../CopyNotice';
 import { useCopyActions } from '../useCopyActions';
@@ -36,7 +36,7 @@ interface CopyFormProps {
 /** On which terms a lead trader is copied. */
 export function CopyForm({ profile, symbols, settings }: CopyFormProps) {
   const t = useText();
-  const { close } = usePage<'/futuresCopierEditCopyScreen'>();
+  const { close, location } = usePage<'/futuresCopierEditCopyScreen'>();
   const client = useQueryClient();
   const { uid } = profile;
   const [draft, setDraft] = useState<CopyDraft>({ amount: '' });
@@ -55,7 +55,9 @@ export function CopyForm({ profile, symbols, settings }: CopyFormProps) {
     if (!agreement.isAgreed) return showToast(t('trade_pleaseAgreeUserAgreement'));
     if (!(await start(terms, agreement.stillHolds))) return;
     showCopyingPart('mine');
-    close(true);
+    // By now the user may be somewhere else.
+    if (currentLocation() === location) leaveForCopies();
+    else close(true);
   }
 
   return (

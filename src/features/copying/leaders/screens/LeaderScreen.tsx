@@ -6,14 +6,7 @@ import {
   traderApplyStatus,
   useOwnLeaderProfile,
 } from '@/data/copying/leaders';
-import {
-  checkFuturesAccountOpen,
-  currentLocation,
-  type PageArguments,
-  push,
-  replace,
-  usePage,
-} from '@/navigation';
+import { checkFuturesAccountOpen, type PageArguments, push, usePage } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
@@ -21,7 +14,6 @@ import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PageSkeleton } from '@/ui-kit/Skeleton/PageSkeleton';
-import { leadsBackToCopying } from '../../copyingPart';
 import { LeaderPage } from '../page/LeaderPage';
 
 /** A lead trader, for whoever thinks of copying him. */
@@ -58,7 +50,7 @@ interface FollowButtonProps {
 /** Lead traders, and who has applied to be one, copy nobody. */
 function FollowButton({ profile, leads }: FollowButtonProps) {
   const t = useText();
-  const { close, location } = usePage();
+  const { close } = usePage();
   const { uid } = profile;
   const state = useCopyState(uid);
   const { data: own, isError } = useOwnLeaderProfile();
@@ -82,10 +74,7 @@ function FollowButton({ profile, leads }: FollowButtonProps) {
       loading={!isKnown}
       onClick={async () => {
         if (!checkFuturesAccountOpen()) return;
-        if (!(await push('/futuresCopierEditCopyScreen', { uid }))) return;
-        // By now the user may be somewhere else.
-        if (leadsBackToCopying() || currentLocation() !== location) close();
-        else replace('/futuresCopyTradingMainScreen');
+        if (await push('/futuresCopierEditCopyScreen', { uid })) close();
       }}
     />
   );
