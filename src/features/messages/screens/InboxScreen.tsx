@@ -51,8 +51,10 @@ export function InboxScreen() {
       }
     />
   );
+  // Each list is drawn down by itself, once there are any.
+  const refresh = types.data ? {} : { onRefresh: () => types.refetch({ throwOnError: true }) };
   return (
-    <PageFrame bar={bar} padding="none" scroll={false}>
+    <PageFrame bar={bar} padding="none" scroll={false} {...refresh}>
       <LoadState of={types} loading={<CardListSkeleton cards={8} rows={0} />}>
         {(list) => <MessageTabs types={list} />}
       </LoadState>
