@@ -15,7 +15,8 @@ import {
 export interface TradePlan {
   readonly side: Side | null;
   readonly price: Figure;
-  readonly leverage: number;
+  /** 1 where none was sent, null where it can't be read. */
+  readonly leverage: number | null;
   /** The margin, in the quote coin. */
   readonly value: Figure;
   /** In coins. It counts where there is no value. */
@@ -28,12 +29,13 @@ export interface TradePlan {
   readonly isGarbled: boolean;
 }
 
+const LEVERAGE = { leverageLevel: readCount, leverage_level: readCount } as const;
+
 const ORDERED = {
+  ...LEVERAGE,
   entry_price: readAmount,
   entry_min: readAmount,
   entry_max: readAmount,
-  leverageLevel: readCount,
-  leverage_level: readCount,
   suggested_position_value: readAmount,
   suggested_position_size: readAmount,
   take_profit_1: readAmount,
@@ -50,17 +52,19 @@ const readFields = record({
 
 export const readTradePlan: Reader<TradePlan> = (value) => {
   const sent = readFields(value);
+  const written = dictionary(anything)(value);
   return {
     side: sent.direction,
     price: sent.entry_price ?? sent.entry_min ?? sent.entry_max,
-    leverage: sent.leverageLevel ?? sent.leverage_level ?? 1,
+    leverage:
+      sent.leverageLevel ?? sent.leverage_level ?? (isGarbled(written, LEVERAGE) ? null : 1),
     value: sent.suggested_position_value,
     size: sent.suggested_position_size,
     takeProfit: sent.take_profit_1 ?? sent.take_profit,
     stopLoss: sent.stop_loss,
     maxLoss: sent.max_loss_amount?.abs() ?? null,
     rValue: sent.r_value,
-    isGarbled: isGarbled(dictionary(anything)(value), ORDERED),
+    isGarbled: isGarbled(written, ORDERED),
   };
 };
 
@@ -68,7 +72,8 @@ export const readTradePlan: Reader<TradePlan> = (value) => {
 export function planOrder(plan: TradePlan, contract: AdvisedContract) {
   const { side, leverage, value, size } = plan;
   const price = contractPrice(plan.price, contract);
-  const coins = value ? typedCoins(value, 'cost', price, new Decimal(leverage)) : size;
+  const levels = leverage === null ? null : new Decimal(leverage);
+  const coins = value ? typedCoins(value, 'cost', price, levels) : size;
   return {
     side,
     price,

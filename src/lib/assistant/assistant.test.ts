@@ -100,7 +100,8 @@ describe('a trading plan', () => {
     [{}, 1],
     [{ leverageLevel: 0, leverage_level: 7 }, 7],
     [{ leverageLevel: '20' }, 20],
-  ])('%j has the leverage %i', (plan, leverage) => expect(order(plan).leverage).toBe(leverage));
+    [{ leverageLevel: '20x' }, null],
+  ])('%j has the leverage %s', (plan, leverage) => expect(order(plan).leverage).toBe(leverage));
 
   test('without a price its margin makes no contracts, and its targets are what it says', () => {
     const plan = { suggested_position_value: 100, stop_loss: 59000.04, take_profit: '62,500' };

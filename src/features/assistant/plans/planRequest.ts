@@ -16,7 +16,7 @@ export function planRequest(
 ): FuturesOrderRequest | { readonly lack: string } {
   const order = planOrder(plan, advisedContract(contract));
   const { side, price, leverage, contracts, takeProfit, stopLoss } = order;
-  if (plan.isGarbled) return { lack: 'ai_planGarbled' };
+  if (plan.isGarbled || !leverage) return { lack: 'ai_planGarbled' };
   if (!side) return { lack: 'ai_planWithoutSide' };
   if (!price) return { lack: 'ai_planWithoutPrice' };
   if (!isOrderable(contracts)) return { lack: 'ai_aiTradingPlanInvalidSuggestedPosition' };

@@ -11,7 +11,7 @@ const MONEY_PLACES = 2;
 
 interface OrderFigures {
   readonly price: Figure;
-  readonly leverage: number;
+  readonly leverage: number | null;
   readonly contracts: Figure;
   readonly takeProfit: Figure;
   readonly stopLoss: Figure;
@@ -32,7 +32,7 @@ function figureTexts(order: OrderFigures, contract: Contract | undefined) {
   const coins = contract && order.contracts?.times(contract.multiplier);
   return {
     price: price(order.price),
-    leverage: `${order.leverage}X`,
+    leverage: order.leverage ? `${order.leverage}X` : NONE,
     position: coins ? `${formatDecimal(coins, contract.quantityPrecision)} ${contract.base}` : NONE,
     takeProfit: price(order.takeProfit),
     stopLoss: price(order.stopLoss),
