@@ -202,6 +202,23 @@ test('a Google account is linked once, and signs its user in from then on', asyn
   await isAt(other, '/main');
 });
 
+test('who links a Google account and never hears so signs in with it', async () => {
+  const { page, exchange, begin } = await openPhone('/login');
+  await continueAs(page, 'Google', 'Lin');
+  await button(page, '绑定已有账号').tap();
+  await heading(page, '请输入您的账号');
+  await field(page, '请输入邮箱').fill(EMAIL);
+  await field(page, '输入您的密码').fill(PASSWORD);
+  await buttonOnTop(page, '下一步').tap();
+  await button(page, '点击完成验证').tap();
+  const code = await codeFor(exchange, EMAIL);
+  begin('lost answers', { path: '/spot/api/user/third/bind' });
+  await typeCode(page, code);
+  await isAt(page, '/login');
+  await continueAs(page, 'Google', 'Lin');
+  await page.getByText('登录成功').waitFor();
+});
+
 test('a Telegram account without an address opens a new account', async () => {
   const { page, exchange } = await openPhone('/login');
   await button(page, 'Telegram').tap();
