@@ -1,4 +1,4 @@
-import { done, keptDatabase } from '../storage/openDatabase';
+import { done, inStore, keptDatabase } from '../storage/openDatabase';
 import type { SecureBackend } from './SecureStore';
 
 const ENTRIES = 'entries';
@@ -47,11 +47,9 @@ export function browserVault(): SecureBackend {
     async load() {
       const database = await open();
       const key = await vaultKey(database);
-      const store = database.transaction(ENTRIES).objectStore(ENTRIES);
-      const [names, sealed] = await Promise.all([
-        done(store.getAllKeys()),
-        done<Sealed[]>(store.getAll()),
-      ]);
+      const [names, sealed] = await inStore(database, ENTRIES, 'readonly', (entries) =>
+        Promise.all([done(entries.getAllKeys()), done<Sealed[]>(entries.getAll())]),
+      );
       const entries = await Promise.all(
         sealed.map(async ({ iv, data }, i): Promise<[string, string] | null> => {
           try {
@@ -67,11 +65,11 @@ export function browserVault(): SecureBackend {
     async write(name, value) {
       const database = await open();
       const sealed = value === null ? null : await seal(await vaultKey(database), value);
-      const transaction = database.transaction(ENTRIES, 'readwrite');
-      const entries = transaction.objectStore(ENTRIES);
-      if (sealed) entries.put(sealed, name);
-      else entries.delete(name);
-      await kept(transaction);
+      await inStore(database, ENTRIES, 'readwrite', (entries) => {
+        if (sealed) entries.put(sealed, name);
+        else entries.delete(name);
+        return kept(entries.transaction);
+      });
     },
   };
 }

@@ -3,7 +3,7 @@ import { DAY } from '@/lib/dates';
 import type { Reader } from '@/lib/read';
 import { withinTime } from '@/lib/withinTime';
 import { errorText, log } from '../log';
-import { keptDatabase } from './openDatabase';
+import { inStore, keptDatabase } from './openDatabase';
 
 /**
  * What the exchange has answered before: for the first moment of the next start, and for times when
@@ -23,8 +23,7 @@ const PATIENCE_MS = 1_000;
 
 const KEPT = 'keyval';
 const database = keptDatabase('keyval-store', [KEPT]);
-const store: UseStore = async (mode, use) =>
-  use((await database()).transaction(KEPT, mode).objectStore(KEPT));
+const store: UseStore = async (mode, use) => inStore(await database(), KEPT, mode, use);
 
 /** Node.js has no database. */
 const hasDatabase = () => typeof indexedDB !== 'undefined';

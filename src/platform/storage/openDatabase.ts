@@ -4,6 +4,22 @@ export const done = <T>(request: IDBRequest<T>) =>
     request.onerror = () => reject(request.error);
   });
 
+/**
+ * All that `use` asks for at once. Safari keeps pages that were left: what one of them still had to
+ * end would lock out the next, which then finds nobody signed in.
+ */
+export function inStore<T>(
+  database: IDBDatabase,
+  name: string,
+  mode: IDBTransactionMode,
+  use: (store: IDBObjectStore) => T,
+): T {
+  const transaction = database.transaction(name, mode);
+  const used = use(transaction.objectStore(name));
+  transaction.commit();
+  return used;
+}
+
 /** A database with these stores, opened when it is first asked for. */
 export function keptDatabase(name: string, stores: readonly string[]) {
   let opened: Promise<IDBDatabase> | null = null;

@@ -1,7 +1,7 @@
 import { withinTime } from '@/lib/withinTime';
 import { APP_VERSION } from '@/platform/config';
 import { readIntSetting, removeStored, writeIntSetting } from '@/platform/storage';
-import { done, keptDatabase } from '@/platform/storage/openDatabase';
+import { done, inStore, keptDatabase } from '@/platform/storage/openDatabase';
 import type { Texts } from '../builtInPack';
 import type { LocaleTag } from '../locales';
 
@@ -26,7 +26,7 @@ export const keptVersion = (locale: LocaleTag) =>
   Math.max(BUILT_IN_VERSION, readIntSetting(versionKey(locale), 0));
 
 async function packs<T>(mode: IDBTransactionMode, use: (store: IDBObjectStore) => IDBRequest<T>) {
-  return done(use((await database()).transaction(PACKS, mode).objectStore(PACKS)));
+  return done(inStore(await database(), PACKS, mode, use));
 }
 
 /** The downloaded texts of a language, when they are newer than the app's own. */
