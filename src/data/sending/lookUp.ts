@@ -21,6 +21,8 @@ interface LookUpOf<Wanted> {
   readonly openRecords?: (wanted: Wanted) => unknown;
   /** Told when it has been found, where that is only the beginning: a top-up under review. */
   readonly placed?: (wanted: Wanted) => string;
+  /** What else there is to do once it has come about, and the page that sent it is gone. */
+  readonly afterwards?: () => void;
   /** Told when nobody knows what came of it, in place of the advice to look at the records. */
   readonly unknown?: () => string;
   /** For how many milliseconds a lost answer is looked for; without it as long as money needs. */
@@ -36,6 +38,7 @@ export interface LookUp {
   readonly find: ((since: number) => Promise<Seen>) | null;
   readonly openRecords: (() => unknown) | null;
   readonly placed: (() => string) | null;
+  readonly afterwards: (() => void) | null;
   readonly unknown: (() => string) | null;
   readonly patience: number;
 }
@@ -69,7 +72,8 @@ export const provideLookUps = (load: () => Promise<unknown>) => provide(load);
  *     });
  */
 export function lookUp<Wanted>(kind: string, how: LookUpOf<Wanted>) {
-  const { find, openRecords, placed, unknown = null, patience = SLOWEST_GATEWAY_MS } = how;
+  const { find, openRecords, placed, patience = SLOWEST_GATEWAY_MS } = how;
+  const { afterwards = null, unknown = null } = how;
   const of = (wanted: Wanted): LookUp => ({
     kind,
     wanted,
@@ -77,6 +81,7 @@ export function lookUp<Wanted>(kind: string, how: LookUpOf<Wanted>) {
     find: find && ((since) => find(wanted, since)),
     openRecords: openRecords ? () => openRecords(wanted) : null,
     placed: placed ? () => placed(wanted) : null,
+    afterwards,
     unknown,
     patience,
   });

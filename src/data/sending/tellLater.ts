@@ -55,6 +55,7 @@ export async function tellLater(attempt: Attempt, lookUp: LookUp, outcome: Outco
   const isThere = () => isForUser(attempt, currentSession().uid);
   const tell = async () => {
     if (!isThere()) return;
+    if (outcome.kind === 'placed') lookUp.afterwards?.();
     await show(lookUp, outcome, message);
     if (isThere()) closeAttempt(attempt);
   };

@@ -58,11 +58,11 @@ export const findNewAuthenticator = lookUp('newAuthenticator', {
 export const findDeletion = lookUp('accountDeletion', {
   title: () => l10nTranslate('mine_personalDeactivateAccount'),
   find: async () => refusesSession(await refreshSignedInUser()),
-  placed() {
+  placed: () => `${l10nTranslate('security_deleted')}\n${l10nTranslate('security_deletedTips')}`,
+  afterwards() {
     // The refused session has led to the sign-in page, where nobody can sign in as who has gone.
     forgetTypedAccount();
     go('/main');
-    return `${l10nTranslate('security_deleted')}\n${l10nTranslate('security_deletedTips')}`;
   },
   unknown: () => l10nTranslate('security_deletionUnknown'),
 });
