@@ -46,6 +46,8 @@ export class BrowserHistory {
   private position = 0;
   /** Set while the browser is on its way to another entry, which it does in its own time. */
   private travelling: ReturnType<typeof setTimeout> | undefined;
+  /** Until the time for a second press on the first page is over. */
+  private waiting: ReturnType<typeof setTimeout> | undefined;
 
   /** `openAddress` gives the pages for an address that was typed or followed. */
   start(openAddress: (address: string) => readonly Page[]): () => void {
@@ -68,6 +70,7 @@ export class BrowserHistory {
       unsubscribe();
       removeEventListener('popstate', this.onPopState);
       clearTimeout(this.travelling);
+      clearTimeout(this.waiting);
     };
   }
 
@@ -150,8 +153,10 @@ export class BrowserHistory {
     const outcome = pressBack({ animated });
     if (outcome === 'leave') history.back();
     // Until then the browser itself leaves the app on the next press.
-    if (outcome === 'asked' || outcome === 'leave') setTimeout(this.follow, SECOND_PRESS_MS);
-    else this.follow();
+    if (outcome === 'asked' || outcome === 'leave') {
+      clearTimeout(this.waiting);
+      this.waiting = setTimeout(this.follow, SECOND_PRESS_MS);
+    } else this.follow();
   }
 
   /** Shows the pages of the present entry, as many as can still be had. */

@@ -102,10 +102,7 @@ test('taps that go on and on press nothing of what the first has opened', async 
     </>,
   );
   const tap = () => drag([{ x: 195, y: innerHeight - 40 }]);
-  for (let taps = 0; taps < 6; taps += 1) {
-    await tap();
-    await new Promise((done) => setTimeout(done, 150));
-  }
+  for (let taps = 0; taps < 6; taps += 1) await tap();
   await pause();
   await expect.element(dialog('Sent')).toBeVisible();
   await tap();

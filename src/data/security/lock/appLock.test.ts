@@ -83,7 +83,7 @@ test('nothing but the lock itself leads past it, and it goes with its user', asy
   await vi.advanceTimersByTimeAsync(60_000);
   expect(app.currentLocation()).toBe(LOCK);
   const session = app.currentSession();
-  if (app.isSignedIn(session)) app.signOutLocally(session);
+  if (app.isSignedIn(session)) await app.signOutLocally(session);
   expect(app.currentLocation()).toBe('/currency');
 });
 

@@ -38,7 +38,7 @@ test('a passkey proves who the user is, and signs them in the next time', async 
   expect(await provePasskey(null)).toMatchObject({ code: '0', data: expect.any(String) });
   expect((await makePasskey()).msg).toBe('此设备上已存在相同的凭证，无法重复注册');
 
-  signOutLocally(currentSession() as SignedInSession, []);
+  await signOutLocally(currentSession() as SignedInSession, []);
   expect(await signInWithPasskey(DEMO)).toBe('signedIn');
   expect(currentSession().user?.email).toBe(DEMO.email);
 });
