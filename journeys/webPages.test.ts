@@ -128,6 +128,7 @@ test('of two open pages only the one on screen is answered, and each fails for i
 
   await above.evaluate(() => void setTimeout(() => location.assign('/web/redirect')));
   await withText(page, '加载错误，请重试！').waitFor();
+  await settle(page);
   await button(page, '返回').tap();
   expect(await answer).toMatchObject({ sessionRevision: 0 });
   await userIn(below).toBe('您好, Demo');
@@ -140,6 +141,7 @@ test("the app's own chart shows in its frame after a web page was open, and neve
   await openBenefits(phone);
   await lead(phone, `${new URL(page.url()).origin}/chart.html`);
   await withText(page, '加载错误，请重试！').waitFor();
+  await settle(page);
   await button(page, '返回').tap();
   await settle(page);
   await button(page, '返回').tap();

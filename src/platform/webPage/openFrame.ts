@@ -146,7 +146,8 @@ export function openFrame(events: WebPageEvents): WebPageView {
     // What isn't ours doesn't introduce itself.
     const isUnknown = !shown || shown === loaded;
     loaded = shown;
-    if (isUnknown && (framePolicy.takeBlocked() || showsOwnPart(frame))) {
+    // Whoever was led on before all of his page had come has introduced himself, too.
+    if (showsOwnPart(frame) || (isUnknown && framePolicy.takeBlocked())) {
       frame.style.visibility = 'hidden';
       begin();
       return events.onFailed(documents, UNREACHABLE);
