@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { totalOf, type WalletKind } from '../sandbox/ledger/Ledger';
 import { accountIn } from '../sandbox/scenarios/accountIn';
 import { openPhone, type Phone } from './support/openPhone';
-import { button, shown } from './support/shown';
+import { button, settle, shown } from './support/shown';
 import { signIn } from './support/signIn';
 
 const EMAIL = 'demo@tembix.test';
@@ -52,6 +52,8 @@ test('coins are deposited, seen to arrive, moved to futures and back, to the las
   await shown(page, '12,425.623455 USDT').waitFor();
   expect(usdtOf(phone, 'futures')).toBe('3100.000001');
 
+  // No finger is so quick that its next transfer belongs to the same burst of taps.
+  await settle(page);
   await button(page, '交换账户').tap();
   await shown(page, '3,100.000001 USDT').waitFor();
   await button(page, '全部').tap();
