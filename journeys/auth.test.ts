@@ -184,8 +184,8 @@ test('who has an account already is led from the registration to the sign-in', a
   expect(await field(page, '请输入邮箱').inputValue()).toBe(EMAIL);
 });
 
-test('a Google account is linked once, and signs its user in from then on', async () => {
-  const { page, exchange, openAnother } = await openPhone('/login');
+/** Up to the code from the mail. */
+async function beginToLink(page: Page) {
   await continueAs(page, 'Google', 'Lin');
   await button(page, '绑定已有账号').tap();
   await heading(page, '请输入您的账号');
@@ -193,6 +193,11 @@ test('a Google account is linked once, and signs its user in from then on', asyn
   await field(page, '输入您的密码').fill(PASSWORD);
   await buttonOnTop(page, '下一步').tap();
   await button(page, '点击完成验证').tap();
+}
+
+test('a Google account is linked once, and signs its user in from then on', async () => {
+  const { page, exchange, openAnother } = await openPhone('/login');
+  await beginToLink(page);
   await typeCode(page, await codeFor(exchange, EMAIL));
   await page.getByText('登录成功').waitFor();
 
@@ -204,13 +209,7 @@ test('a Google account is linked once, and signs its user in from then on', asyn
 
 test('who links a Google account and never hears so signs in with it', async () => {
   const { page, exchange, begin } = await openPhone('/login');
-  await continueAs(page, 'Google', 'Lin');
-  await button(page, '绑定已有账号').tap();
-  await heading(page, '请输入您的账号');
-  await field(page, '请输入邮箱').fill(EMAIL);
-  await field(page, '输入您的密码').fill(PASSWORD);
-  await buttonOnTop(page, '下一步').tap();
-  await button(page, '点击完成验证').tap();
+  await beginToLink(page);
   const code = await codeFor(exchange, EMAIL);
   begin('lost answers', { path: '/spot/api/user/third/bind' });
   await typeCode(page, code);

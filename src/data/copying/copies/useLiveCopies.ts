@@ -6,36 +6,18 @@ import { PENDING_SHARES } from '../leading/earnings';
 import { copyingKey } from '../recordPages';
 import { CURRENT_COPIES } from './copyRecords';
 
-const LIVE_SECONDS = 10;
 /**
- * Together, so that the figures of one copy and of all copies agree. The lead trader's profile says on
- * which terms he is copied, and whether he still is; the user's own may be changed on another phone.
+ * The lead trader's profile says on which terms he is copied, and whether he still is; the user's own may
+ * be changed on another phone.
  */
-const LIVE = [
-  'details',
-  'settings',
-  'state',
-  'result',
-  'profile',
-  'ownProfile',
-  'pendingTotal',
-  CURRENT_COPIES,
-  FOLLOWERS,
-  PENDING_SHARES,
-];
+const COPY = ['details', 'settings', 'state', 'result', 'profile', 'ownProfile'];
+
+const LIVE_SECONDS = 10;
+/** Together, so that the figures of one copy and of all copies agree. */
+const LIVE = [...COPY, 'pendingTotal', CURRENT_COPIES, FOLLOWERS, PENDING_SHARES];
 
 /** Without these nobody knows what can be done: they are asked for until they are there. */
-const NEEDED = [
-  'details',
-  'settings',
-  'state',
-  'result',
-  'profile',
-  'ownProfile',
-  'brief',
-  'limits',
-  'assetCheck',
-];
+const NEEDED = [...COPY, 'brief', 'limits', 'assetCheck'];
 const NEEDED_SECONDS = 3;
 
 /** Whoever has gone on in a list isn't waiting for news of its beginning. */
