@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest';
 import type { Exchange } from '../sandbox/Exchange';
 import { authenticatorCode, shownCode } from '../sandbox/features/auth/authenticator';
 import { openPhone } from './support/openPhone';
-import { button, dialog } from './support/shown';
+import { button, dialog, settle } from './support/shown';
 import { signIn } from './support/signIn';
 
 const EMAIL = 'new@tembix.test';
@@ -103,6 +103,8 @@ test('a user sets up all protections, locks the app, and deletes the account', a
   await page.getByPlaceholder('请输入登录密码').fill(NEW_PASSWORD);
   await button(page, '确认').tap();
   await page.getByText('设置手势锁定，保护账号安全').waitFor();
+  // The second tap on what led here isn't for the pattern: a hand is slower than that.
+  await settle(page);
   await draw(page, [1, 2, 3, 6]);
   await page.getByText('请再次绘制手势密码').waitFor();
   await draw(page, [1, 2, 3, 6]);
