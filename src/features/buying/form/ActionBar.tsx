@@ -43,10 +43,9 @@ function EmailPrompt() {
   );
 }
 
-function Disclaimer({ buying: { readDisclaimer, change } }: { readonly buying: Buying }) {
+function Disclaimer({ buying: { readDisclaimer, acceptDisclaimer } }: { readonly buying: Buying }) {
   const t = useText();
   const title = t('assets_paymentDetailDisclaimerTitle');
-  const accept = (accepted: boolean) => change({ readDisclaimer: accepted });
   async function show() {
     const hasRead = await confirm({
       title,
@@ -56,10 +55,10 @@ function Disclaimer({ buying: { readDisclaimer, change } }: { readonly buying: B
       confirmText: t('assets_hasRead'),
       cancelText: t('assets_cancel'),
     });
-    if (hasRead) accept(true);
+    if (hasRead) acceptDisclaimer(true);
   }
   return (
-    <CheckRow checked={readDisclaimer} onChange={accept}>
+    <CheckRow checked={readDisclaimer} onChange={acceptDisclaimer}>
       <LinkText
         text={t('assets_paymentDetailDisclaimerPrefix', { agreement: title })}
         links={[{ text: title, onClick: show }]}

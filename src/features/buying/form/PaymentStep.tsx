@@ -37,19 +37,19 @@ async function chooseOne<Item>(
 /** How much is paid, in which way, for which coin. */
 export function PaymentStep({ buying }: { readonly buying: Buying }) {
   const t = useText();
-  const { amount, payment, coin, currencies, coins, change } = buying;
+  const { amount, payment, coin, currencies, coins, choose } = buying;
   const choosePayment = async () => {
     const chosen = await chooseOne(t('buying_choosePayWay'), currencies, payment, (one) => ({
       label: paymentText(one),
     }));
-    if (chosen) change({ payment: chosen });
+    if (chosen) choose({ payment: chosen });
   };
   const chooseCoin = async () => {
     const chosen = await chooseOne(t('assets_coinSelectorTitle'), coins, coin, (one) => ({
       label: coinText(one),
       leading: <CoinIcon coin={one.crypto} source={one.icon} size={20} />,
     }));
-    if (chosen) change({ coin: chosen });
+    if (chosen) choose({ coin: chosen });
   };
   const explain = () =>
     showTip({
@@ -70,7 +70,7 @@ export function PaymentStep({ buying }: { readonly buying: Buying }) {
           />
         }
         value={amount}
-        onChange={(next) => change({ amount: next })}
+        onChange={(next) => choose({ amount: next })}
         decimals={moneyDecimals(payment?.currency ?? '')}
         unit={payment?.currency}
         {...useAmountWords(buying)}

@@ -22,9 +22,9 @@ const ServiceLogo = ({ logo }: { readonly logo: string | undefined }) => (
 /** Who sells the coins. */
 export function ServiceStep({ buying }: { readonly buying: Buying }) {
   const t = useText();
-  const { service, services, change } = buying;
+  const { service, services, choose } = buying;
   const title = t('assets_stepSelectService');
-  const choose = async (known: readonly BuyCryptoService[]) => {
+  const openChoice = async (known: readonly BuyCryptoService[]) => {
     const chosen = await chooseOption({
       title,
       selected: known.findIndex(({ name }) => name === service?.name),
@@ -33,7 +33,7 @@ export function ServiceStep({ buying }: { readonly buying: Buying }) {
         leading: <ServiceLogo logo={logo} />,
       })),
     });
-    if (chosen !== undefined) change({ service: known[chosen] ?? null });
+    if (chosen !== undefined) choose({ service: known[chosen] ?? null });
   };
   return (
     <LoadState
@@ -61,7 +61,7 @@ export function ServiceStep({ buying }: { readonly buying: Buying }) {
           leading={<ServiceLogo logo={service?.logo} />}
           value={service?.name ?? ''}
           placeholder={t('assets_pleaseSelect')}
-          onOpen={() => choose(known)}
+          onOpen={() => openChoice(known)}
         />
       )}
     </LoadState>

@@ -38,6 +38,27 @@ export const FIRST_STEP: BuyCryptoState = {
   readDisclaimer: false,
 };
 
+export type BuyingChoice = Partial<Pick<BuyCryptoState, 'service' | 'payment' | 'coin' | 'amount'>>;
+
+/**
+ * The next step may have come while a list was open. It was asked for by what was chosen then: another
+ * choice leads back to its own step.
+ */
+export function withChoice(state: BuyCryptoState, choice: BuyingChoice): BuyCryptoState {
+  const names = Object.keys(choice) as (keyof BuyingChoice)[];
+  if (names.every((name) => state[name] === choice[name])) return state;
+  if (choice.service) return { ...FIRST_STEP, service: choice.service };
+  const next = { ...state, ...choice };
+  return state.currentStep === 'paymentDetail' ? backToPayment(next) : next;
+}
+
+const backToPayment = (state: BuyCryptoState): BuyCryptoState => ({
+  ...state,
+  currentStep: 'thirdPartyPayment',
+  quote: null,
+  readDisclaimer: false,
+});
+
 const has = (text: string, part: string) => text.toLowerCase().includes(part);
 
 /** Dollars for dollars, where both are sold. */
@@ -55,15 +76,7 @@ export const secondStep = (
 });
 
 export const stepBack = (state: BuyCryptoState): BuyCryptoState =>
-  state.currentStep === 'paymentDetail'
-    ? {
-        ...state,
-        currentStep: 'thirdPartyPayment',
-        amount: '',
-        quote: null,
-        readDisclaimer: false,
-      }
-    : FIRST_STEP;
+  state.currentStep === 'paymentDetail' ? { ...backToPayment(state), amount: '' } : FIRST_STEP;
 
 export const choiceOf = ({ payment, coin }: BuyCryptoState): Choice | null =>
   payment && coin && { payment, coin };

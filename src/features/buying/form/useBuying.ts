@@ -17,12 +17,14 @@ import {
 } from '../queries';
 import {
   type BuyCryptoState,
+  type BuyingChoice,
   choiceOf,
   FIRST_STEP,
   faultOf,
   purchaseOf,
   secondStep,
   stepBack,
+  withChoice,
   withQuote,
 } from './buyingForm';
 import { placeOrder } from './placeOrder';
@@ -82,7 +84,8 @@ export function useBuying(onDepositSuccess?: (() => void) | null) {
     ]);
     const coins = sold.filter(isBuyable);
     if (currencies.length === 0 || coins.length === 0) throw new Error('nothing is sold');
-    setState((now) => secondStep(now, currencies, coins));
+    // What nobody had to choose was shown, and is what he has agreed to.
+    setState((now) => secondStep({ ...now, service: now.service ?? service }, currencies, coins));
   }
 
   async function askQuote() {
@@ -114,7 +117,8 @@ export function useBuying(onDepositSuccess?: (() => void) | null) {
     /** Null where there is none to write to. */
     email,
     isBusy,
-    change: (part: Partial<BuyCryptoState>) => setState((now) => ({ ...now, ...part })),
+    choose: (choice: BuyingChoice) => setState((now) => withChoice(now, choice)),
+    acceptDisclaimer: (isRead: boolean) => setState((now) => ({ ...now, readDisclaimer: isRead })),
     next: canNext ? () => void run(() => steps[currentStep]().catch(tellFailure)) : undefined,
     previous: () => setState(stepBack),
   };
