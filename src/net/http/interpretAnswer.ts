@@ -48,8 +48,15 @@ const readHead = record({
   isGatewayPage: optional(flag, false),
 });
 
+/** The reader knows what it stands for that nothing came: no list is an empty one, no record is none. */
+const orNothing =
+  <T>(read: Reader<T>): Reader<T | null> =>
+  (value) =>
+    value === undefined || value === null ? orElse<T | null>(read, null)(null) : read(value);
+
 /** These say "0" even when they have done nothing: only together with the flag it is a success. */
-const isFlagged = (path: string) => path.startsWith('/benefit/');
+const FLAGGED = ['/benefit/', '/futures/api/user/riskPreference/save'];
+const isFlagged = (path: string) => FLAGGED.some((beginning) => path.startsWith(beginning));
 const NOT_DONE = '1';
 
 /** Reads {"code", "msg", "succ", "data"}. What can't be read is a failed result and a log line. */
@@ -60,7 +67,7 @@ export function parseApiEnvelope<T>(body: unknown, read: Reader<T>, path: string
       return failure(NOT_DONE, head.msg);
     }
     // A refusal may bring data of another shape: the exchange's reason counts all the same.
-    const readData = responseIsSuccess(head) ? optional(read) : orElse(optional(read), null);
+    const readData = responseIsSuccess(head) ? orNothing(read) : orElse(optional(read), null);
     const { data } = record({ data: readData })(body);
     return { ...head, data, ...(isGatewayPage && { isGatewayPage }) };
   } catch (error) {
