@@ -8,6 +8,7 @@ import {
   signWithPasskey,
 } from '@/platform/passkeys';
 import { l10nTranslate } from '@/texts';
+import { inTime } from './inTime';
 import { readPasskeyCreation, readPasskeyRequest } from './readOptions';
 import {
   credentialOf,
@@ -68,7 +69,8 @@ export async function provePasskey(owner: PasskeyOwner): Promise<ApiResult<strin
     const options = await fetchPasskeyRequest(owner);
     if (!options.data) return failure(options.code, options.msg);
     const request = readPasskeyRequest(options.data.publicKeyCredentialRequestOptions);
-    const validated = await validatePasskey(await signWithPasskey(request));
+    const validated = await inTime(() => signWithPasskey(request), validatePasskey);
+    if (!validated) return failure('-1', l10nTranslate(TEXTS.timeout));
     const { data: token } = validated;
     if (responseIsSuccess(validated) && token) return { ...validated, data: token };
     return failure('-1', validated.msg);
