@@ -40,8 +40,8 @@ function openNotices(notices: readonly Notice[]) {
     content: () => (
       <NoticeSlides
         notices={notices}
-        onChange={(index) => {
-          shown = notices[index];
+        onChange={(key) => {
+          shown = notices.find(({ id }) => String(id) === key);
         }}
       />
     ),
@@ -59,7 +59,7 @@ function openNotices(notices: readonly Notice[]) {
 
 interface NoticeSlidesProps {
   readonly notices: readonly Notice[];
-  readonly onChange: (index: number) => void;
+  readonly onChange: (id: string) => void;
 }
 
 function NoticeSlides({ notices, onChange }: NoticeSlidesProps) {

@@ -16,7 +16,7 @@ const preview: Preview = {
       label="Cards"
       slides={['One', 'Two', 'Three'].map(slide)}
       share={0.8}
-      first={1}
+      shown="Two"
       className="h-25"
     />
   ),

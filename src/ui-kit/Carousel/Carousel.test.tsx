@@ -4,11 +4,12 @@ import { render } from 'vitest-browser-react';
 import { Carousel } from './Carousel';
 import '../styles.css';
 
-const slides = ['One', 'Two'].map((name) => (
+const slide = (name: string) => (
   <p key={name} style={{ height: 100 }}>
     {name}
   </p>
-));
+);
+const slides = ['One', 'Two'].map(slide);
 
 const placeOf = (element: Element) => {
   const { x, width } = element.getBoundingClientRect();
@@ -40,6 +41,22 @@ test('the slide that was shown is still there when another page has covered it',
   await rerender(page('hidden'));
   await rerender(page('visible'));
   await expect.poll(second).toEqual({ x: 40, width: 320 });
+});
+
+test.each([0.8, 1])('nothing comes between a finger and the slide below it: %s', async (share) => {
+  const carousel = (...names: string[]) => (
+    <div style={{ width: 400 }}>
+      <Carousel label="Cards" slides={names.map(slide)} share={share} />
+    </div>
+  );
+  const { getByText, rerender } = await render(carousel('One', 'Two'));
+  const first = () => placeOf(getByText('One').element());
+  const place = first();
+  await new Promise((done) => setTimeout(done, 100));
+  await rerender(carousel('New', 'One', 'Two'));
+  expect(first()).toEqual(place);
+  await new Promise((done) => setTimeout(done, 300));
+  expect(first()).toEqual(place);
 });
 
 test.each(['ltr', 'rtl'])(

@@ -1,5 +1,12 @@
 import useEmblaCarousel from 'embla-carousel-react';
-import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
+import {
+  type ReactElement,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
 import { onEverySecond } from '@/platform/ticks';
 import { prefersReducedMotion } from '../theme/prefersReducedMotion';
 import { type CarouselApi, glideToNext } from './glideToNext';
@@ -23,19 +30,26 @@ const [BEFORE, AFTER] = [
   'scale-90 origin-left rtl:origin-right',
 ];
 
+/** Some that the exchange sends share theirs. */
+function keysOf(slides: readonly ReactElement[]): readonly string[] {
+  const keys = slides.map(({ key }) => String(key));
+  return keys.map((key, place) => (keys.indexOf(key) === place ? key : `${key} ${place}`));
+}
+
 interface CarouselProps {
   /** What it shows, for those who can't see it. */
   label: string;
-  slides: readonly ReactNode[];
-  /** Hears which slide is shown; the first one is known. */
-  onChange?: (index: number) => void;
+  /** Each is known by its key: the one that is shown stays when others come before it. */
+  slides: readonly ReactElement[];
+  /** Hears the key of the slide to which the user has turned. */
+  onChange?: (key: string) => void;
   /**
    * The part of the width that a slide takes, where its neighbours show beside it: 0.8. Such slides
    * stand still, and there is a first and a last one.
    */
   share?: number;
-  /** The one that is shown at first. */
-  first?: number;
+  /** The key of the one that is shown; without it the carousel keeps that to itself. */
+  shown?: string;
   /** For its height. */
   className?: string;
 }
@@ -46,9 +60,13 @@ export function Carousel({
   slides,
   onChange,
   share = 1,
-  first = 0,
+  shown: wanted,
   className = '',
 }: CarouselProps) {
+  const keys = keysOf(slides);
+  const [turnedTo, setTurnedTo] = useState(keys[0]);
+  const shown = Math.max(0, keys.indexOf(wanted ?? turnedTo ?? ''));
+  const [first] = useState(shown);
   const isSeries = slides.length > 1;
   const turns = share === 1;
   const [view, carousel] = useEmblaCarousel({
@@ -59,23 +77,32 @@ export function Carousel({
     startIndex: first,
     direction: document.dir === 'rtl' ? 'rtl' : 'ltr',
   });
-  const [shown, setShown] = useState(first);
 
-  const goBackToShown = useEffectEvent(() => {
-    if (carousel?.selectedScrollSnap() !== shown) carousel?.scrollTo(shown, true);
+  const standAtShown = useEffectEvent(() => {
+    if (carousel && carousel.selectedScrollSnap() !== shown) carousel.reInit({ startIndex: shown });
+  });
+  // Before anybody sees another one in its place.
+  const order = keys.join();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: slides that come or go move the others
+  useLayoutEffect(() => standAtShown(), [shown, order]);
+
+  const turnTo = useEffectEvent((place: number) => {
+    const key = keys[place];
+    if (key === undefined) return;
+    setTurnedTo(key);
+    onChange?.(key);
   });
 
   useEffect(() => {
     if (!carousel) return;
     // A page that another one has covered gets a new carousel, which stands at its beginning.
-    goBackToShown();
-    const onSelect = () => {
-      setShown(carousel.selectedScrollSnap());
-      onChange?.(carousel.selectedScrollSnap());
-    };
-    carousel.on('select', onSelect).on('scroll', endWhenItStands);
-    return () => void carousel.off('select', onSelect).off('scroll', endWhenItStands);
-  }, [carousel, onChange]);
+    standAtShown();
+    const onSelect = () => turnTo(carousel.selectedScrollSnap());
+    const onAnew = () => standAtShown();
+    carousel.on('select', onSelect).on('reInit', onAnew).on('scroll', endWhenItStands);
+    return () =>
+      void carousel.off('select', onSelect).off('reInit', onAnew).off('scroll', endWhenItStands);
+  }, [carousel]);
 
   // Whoever has taken hold of a slide reads it in their own time, as does whoever is on it with the keyboard.
   const [isTouched, setTouched] = useState(false);
@@ -110,8 +137,7 @@ export function Carousel({
         >
           {slides.map((slide, index) => (
             <div
-              // biome-ignore lint/suspicious/noArrayIndexKey: a slide is its place
-              key={index}
+              key={keys[index]}
               style={{ flexBasis: `${share * 100}%` }}
               className={`relative min-w-0 shrink-0 grow-0 ${turns ? '' : 'transition-transform duration-200'} ${turns || index === shown ? '' : index < shown ? BEFORE : AFTER}`}
             >

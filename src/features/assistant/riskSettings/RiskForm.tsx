@@ -22,12 +22,12 @@ interface RiskFormProps {
 /** A mode, and how much of the account one trade may lose within it. */
 export function RiskForm({ modes, saved, onSaved }: RiskFormProps) {
   const t = useText();
-  const inUse = modeInUse(modes, saved);
-  const [chosen, choose] = useState(inUse);
+  const inUse = modes[modeInUse(modes, saved)]?.riskMode;
+  const [chosen, choose] = useState(String(inUse));
   /** By mode: what was set stays while another one is looked at. */
   const [risks, setRisks] = useState<Readonly<Record<number, number>>>({});
   const { isBusy, run } = useBusy();
-  const mode = modes[chosen];
+  const mode = modes.find(({ riskMode }) => String(riskMode) === chosen);
   if (!mode) return null;
   const { low, high } = rangeOf(mode);
   const risk = risks[mode.riskMode] ?? firstRisk(mode, saved);
@@ -62,14 +62,14 @@ export function RiskForm({ modes, saved, onSaved }: RiskFormProps) {
         <Carousel
           label={t('ai_riskModes')}
           share={0.845}
-          first={inUse}
+          shown={chosen}
           onChange={choose}
-          slides={modes.map((one, place) => (
+          slides={modes.map((one) => (
             <RiskModeCard
               key={one.riskMode}
               mode={one}
-              isInUse={place === inUse}
-              isChosen={place === chosen}
+              isInUse={one.riskMode === inUse}
+              isChosen={one === mode}
             />
           ))}
         />

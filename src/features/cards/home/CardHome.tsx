@@ -20,10 +20,7 @@ export function CardHome() {
           <Introduction isPreview />
         ) : (
           <LoadState of={cards} loading={<HomeSkeleton />} empty={<Introduction />}>
-            {(list) => (
-              // With other cards it begins with the latest: nothing may be done to the wrong one.
-              <OwnCards key={list.map(({ id }) => id).join()} cards={list} />
-            )}
+            {(list) => <OwnCards cards={list} />}
           </LoadState>
         )}
       </section>

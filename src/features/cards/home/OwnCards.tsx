@@ -16,24 +16,51 @@ import { IdentityNotice } from './IdentityNotice';
 import { Showcase } from './Introduction';
 import { useApply } from './useApply';
 
+/** The slide beside the cards, where the next one will be. */
+const NEXT = 'next';
+
+/** Which card is shown, at first the latest. It stays when others come, unless the user waits for them. */
+function useShownCard(cards: readonly UserCard[]) {
+  const ids = cards.map(({ id }) => String(id));
+  const [known, setKnown] = useState(ids);
+  const [shown, show] = useState(ids[0] ?? NEXT);
+  if (ids.join() !== known.join()) {
+    setKnown(ids);
+    const added = ids.find((id) => !known.includes(id));
+    if (shown === NEXT && added) show(added);
+    else if (shown !== NEXT && !ids.includes(shown)) show(ids[0] ?? NEXT);
+  }
+  return { shown, show };
+}
+
 /** The cards side by side, and below them what belongs to the one that is shown. */
 export function OwnCards({ cards }: { readonly cards: readonly UserCard[] }) {
   const t = useText();
-  const [shown, setShown] = useState(0);
+  const { shown, show } = useShownCard(cards);
   const hasRoom = mayApplyForAnother(cards);
   const { apply } = useApply();
+  const applyForNext = () => {
+    show(NEXT);
+    apply?.();
+  };
   const slides = cards.map((card) => (
     <div key={card.id} className="px-2 py-1">
-      <OwnCard card={card} apply={hasRoom ? apply : undefined} />
+      <OwnCard card={card} apply={hasRoom && apply ? applyForNext : undefined} />
     </div>
   ));
-  if (hasRoom) slides.push(<NewCard key="new" />);
-  const card = cards[shown];
+  if (hasRoom) slides.push(<NewCard key={NEXT} />);
+  const card = cards.find(({ id }) => String(id) === shown) ?? (hasRoom ? undefined : cards[0]);
   return (
     <div className="space-y-5 pt-4">
       {card && <CardBalance card={card} />}
       <div className="mx-auto large:max-w-105">
-        <Carousel label={t('assets_cardTitle')} slides={slides} onChange={setShown} share={0.87} />
+        <Carousel
+          label={t('assets_cardTitle')}
+          slides={slides}
+          shown={shown}
+          onChange={show}
+          share={0.87}
+        />
       </div>
       {card ? (
         <Fragment key={card.id}>

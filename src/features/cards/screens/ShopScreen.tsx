@@ -22,10 +22,13 @@ import { useIdentityCheck } from '../home/useIdentityCheck';
 export function ShopScreen() {
   const t = useText();
   const types = useQuery(cardTypesQuery);
-  const [shown, setShown] = useState(0);
+  const [shown, setShown] = useState<string>();
   const { isBusy, run } = useBusy();
   const { hasPassed, ensurePassed } = useIdentityCheck();
-  const chosen = types.data?.[shown] ?? types.data?.[0];
+  const chosen = types.data?.find(({ id }) => String(id) === shown);
+  // Another one that comes before it doesn't take its place.
+  const [first] = types.data ?? [];
+  if (first && !chosen) setShown(String(first.id));
 
   async function apply(type: CardType) {
     if (!(await ensurePassed())) return;
@@ -63,6 +66,7 @@ export function ShopScreen() {
                   <CardFace isPersonal={isPersonal(type)} organization={type.organization} />
                 </div>
               ))}
+              {...(shown !== undefined && { shown })}
               onChange={setShown}
               share={0.7}
             />

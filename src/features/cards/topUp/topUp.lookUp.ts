@@ -1,4 +1,4 @@
-import { lookUp, timeSince } from '@/data/sending';
+import { isMadeIn, lookUp } from '@/data/sending';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
@@ -14,10 +14,10 @@ export const findTopUp = lookUp('cardTopUp', {
   title: ({ amount }: SentTopUp) => l10nTranslate('sending_cardTopUp', { amount }),
   placed: () => l10nTranslate('assets_rechargeSuccessContent'),
   openRecords: ({ cardNo }) => push('/zIzavRechargeRecordsListScreen', { cardNo }),
-  async find({ cardNo, amount }, since) {
-    const topUps = await fetchTopUps(cardNo, { types: [], states: [], ...timeSince(since) });
+  async find({ cardNo, amount }, time) {
+    const topUps = await fetchTopUps(cardNo, { types: [], states: [], ...time });
     return topUps
-      .filter((one) => (one.rechargeTime ?? 0) >= since)
+      .filter((one) => isMadeIn(time, one.rechargeTime))
       .filter((one) => toDecimalOrZero(one.rechargeAmount).eq(amount))
       .map(({ merchantOrderNo, id }) => merchantOrderNo || id);
   },

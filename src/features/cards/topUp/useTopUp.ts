@@ -1,9 +1,9 @@
 import { type QueryClient, useQueryClient } from '@tanstack/react-query';
-import { balanceQueries } from '@/data/assets/accounts';
+import { balanceOf, balanceQueries } from '@/data/assets/accounts';
 import { CARD_API, canDo, fetchUserCards, type UserCard } from '@/data/cards';
 import { useIsSending } from '@/data/sending';
 import { type CardCosts, cardCosts, checkCardCosts } from '@/lib/cards';
-import { toDecimalOrZero } from '@/lib/decimal';
+import { tryParseDecimal } from '@/lib/decimal';
 import { anything } from '@/lib/read';
 import { currentLocation, usePage } from '@/navigation';
 import { l10nTranslate } from '@/texts';
@@ -26,11 +26,11 @@ async function isStillPossible(client: QueryClient, { cardNo }: UserCard, costs:
     fetchUserCards().catch(() => null),
     client.fetchQuery({ ...balanceQueries.spot, staleTime: 0 }).catch(() => null),
   ]);
-  if (!cards || !balances) return true;
+  const balance = balances && tryParseDecimal(balanceOf(balances, 'USDT')?.normalBalance);
+  if (!cards || !balance) return true;
   const card = cards.find((one) => one.cardNo === cardNo);
   const terms = card && termsOf(card);
   if (!terms || !canDo('topUp', card)) return false;
-  const balance = toDecimalOrZero(balances.allCoinMap.USDT?.normalBalance);
   const now = cardCosts(costs.amount, terms.feeRate);
   return now.fee.eq(costs.fee) && !checkCardCosts(now, terms, balance);
 }

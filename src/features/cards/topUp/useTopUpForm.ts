@@ -1,4 +1,4 @@
-import { useSpotBalances } from '@/data/assets/accounts';
+import { useCoinBalance } from '@/data/assets/accounts';
 import { canDo, type UserCard } from '@/data/cards';
 import {
   CARD_DECIMALS,
@@ -7,7 +7,7 @@ import {
   checkCardCosts,
   mostToTopUp,
 } from '@/lib/cards';
-import { Decimal, toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
+import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import { useCalculator } from '@/ui-kit/CalculatorKeypad/CalculatorKeypad';
 
 export interface TopUpTerms extends CardLimits {
@@ -41,8 +41,7 @@ function limitsOf(terms: TopUpTerms, balance: Decimal) {
 
 /** An amount for a card, and what follows from it at every key. What isn't known is null. */
 export function useTopUpForm(card: UserCard) {
-  const { data } = useSpotBalances();
-  const balance = data ? toDecimalOrZero(data.allCoinMap.USDT?.normalBalance) : null;
+  const balance = tryParseDecimal(useCoinBalance('USDT')?.normalBalance);
   const terms = termsOf(card);
   const isOpen = canDo('topUp', card);
   const calculator = useCalculator(isOpen && terms && balance ? limitsOf(terms, balance) : CLOSED);
