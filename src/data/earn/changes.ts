@@ -9,7 +9,6 @@ import {
   optional,
   orElse,
   record,
-  textForm,
   textOrEmpty,
 } from '@/lib/read';
 import { type EarnPosition, readPosition } from './EarnPosition';
@@ -91,7 +90,7 @@ const readResults = record({
   results: optional(
     lenientList(
       record({
-        positionId: textForm,
+        positionId: textOrEmpty,
         productName: textOrEmpty,
         redeemAmount: decimalOrNull,
         status: orElse(oneOf('PENDING', 'SUCCESS', 'FAILED'), null),

@@ -52,7 +52,9 @@ test('what is bought is the product that is shown as chosen', async () => {
   await button(/^定期 · 30天/).click();
   await expect.element(button(/^定期 · 7天/)).toHaveAttribute('aria-pressed', 'true');
   expect(location.search).toBe(reloaded);
+  await expect.element(subscribe).toBeDisabled();
   await exchange.begin('default');
+  await amount.fill('200');
   await subscribe.click();
   await sees('申购成功');
   await button('查看详情').click();
@@ -164,6 +166,25 @@ test('of several positions each that is refused is named with its reason', async
   await sees('赎回失败');
   await button('USDT 活期').click();
   await sees('暂时无法赎回，请稍后重试');
+});
+
+test('after a part has been redeemed, "all" means all again', async () => {
+  const { app, button, sees } = await open('/earnRedeemManageScreen');
+  const position = app.getByRole('checkbox', { name: 'USDT 活期' });
+  await button('编辑余额').first().click();
+  const sheet = app.getByRole('dialog', { name: '编辑余额' });
+  await sheet.getByRole('textbox').fill('100');
+  await sheet.getByRole('button', { name: '保存' }).click();
+  await expect.element(position).toBeChecked();
+  await button('确认赎回').click();
+  await sees('赎回成功');
+  history.back();
+  await expect.element(position).not.toBeChecked();
+  await app.getByRole('checkbox', { name: '全部' }).click();
+  await button('确认赎回').click();
+  await expect.element(app.getByText(/^903\.\d+$/).last()).toBeVisible();
+  history.back();
+  await sees('活期 (0)');
 });
 
 test('a switch shows what the exchange does, also after a lost answer', async () => {

@@ -39,6 +39,11 @@ export function PositionChoice({ position, chosen }: PositionChoiceProps) {
           <ShrinkText min={10} className="ms-auto tabular-nums">
             <bdi>{earnAmount(amount)}</bdi>
           </ShrinkText>
+          {chosen.exceeds(position) && (
+            <span className="w-full text-end text-12 text-danger">
+              {t('assets_exceedRedeemAvailable')}
+            </span>
+          )}
         </span>
       </label>
       {productType === 'FLEXIBLE' && (

@@ -1,39 +1,37 @@
 import { useState } from 'react';
 import type { EarnPosition, Redemption } from '@/data/earn';
-import { type Decimal, minDecimal, tryParseDecimal } from '@/lib/decimal';
+import { type Decimal, tryParseDecimal } from '@/lib/decimal';
 
 /** Which positions are to be redeemed, and how much of each. */
 export function useChosenPositions() {
-  const [ids, setIds] = useState<ReadonlySet<string>>(new Set());
-  const [edited, setEdited] = useState<Readonly<Record<string, Decimal>>>({});
+  /** By id; null for all that is there, also what comes in until the tap. */
+  const [wanted, setWanted] = useState<ReadonlyMap<string, Decimal | null>>(new Map());
 
-  /** All that is there, unless less is wanted. */
-  const amountOf = ({ positionId, totalAmount }: EarnPosition): Decimal | null => {
-    const total = tryParseDecimal(totalAmount);
-    const wanted = edited[positionId];
-    return total && wanted ? minDecimal(wanted, total) : total;
-  };
-  const choose = (positions: readonly EarnPosition[], isChosen: boolean) => {
-    const next = new Set(ids);
-    for (const { positionId } of positions) {
-      if (isChosen) next.add(positionId);
-      else next.delete(positionId);
-    }
-    setIds(next);
-  };
+  const amountOf = ({ positionId, totalAmount }: EarnPosition): Decimal | null =>
+    wanted.get(positionId) ?? tryParseDecimal(totalAmount);
+  const isChosen = ({ positionId }: EarnPosition) => wanted.has(positionId);
   return {
     amountOf,
-    isChosen: ({ positionId }: EarnPosition) => ids.has(positionId),
-    choose,
-    edit(position: EarnPosition, amount: Decimal) {
-      setEdited({ ...edited, [position.positionId]: amount });
-      choose([position], true);
+    isChosen,
+    /** Less has become of a position than the user has typed for it. */
+    exceeds: (position: EarnPosition) =>
+      wanted.get(position.positionId)?.gt(tryParseDecimal(position.totalAmount) ?? 0) === true,
+    /** What was typed for a position goes with it. */
+    choose(positions: readonly EarnPosition[], isOn: boolean) {
+      const next = new Map(wanted);
+      for (const position of positions) {
+        if (!isOn) next.delete(position.positionId);
+        else if (!isChosen(position)) next.set(position.positionId, null);
+      }
+      setWanted(next);
     },
-    clear: () => setIds(new Set()),
+    edit: ({ positionId }: EarnPosition, amount: Decimal) =>
+      setWanted(new Map(wanted).set(positionId, amount)),
+    clear: () => setWanted(new Map()),
     /** Those of a list that are chosen, in its order. */
     among: (positions: readonly EarnPosition[]): readonly Redemption[] =>
-      positions.flatMap((position) => {
-        const amount = ids.has(position.positionId) ? amountOf(position) : null;
+      positions.filter(isChosen).flatMap((position) => {
+        const amount = amountOf(position);
         return amount?.gt(0) ? [{ position, amount }] : [];
       }),
   };

@@ -1,11 +1,18 @@
-import { REDEMPTION, type Redemption, redemption, redemptions, useReloadEarn } from '@/data/earn';
+import {
+  REDEMPTION,
+  type Redemption,
+  type RedemptionResults,
+  redemption,
+  redemptions,
+  useReloadEarn,
+} from '@/data/earn';
 import { type Outcome, useIsSending } from '@/data/sending';
 import { currentLocation, push, usePage } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendAndTell } from '@/views/sending';
-import { arrivingOf, outcomeOfSeveral } from './outcomeOfSeveral';
+import { arrivingOf, outcomeOfSeveral, refusalText } from './outcomeOfSeveral';
 import type { Redeemed } from './Redeemed';
 
 /** Redeems once, and leads to what came of it. */
@@ -19,7 +26,8 @@ export function useRedeem(onDone: () => void) {
     if (currentLocation() === location) return void push('/earnRedeemResultScreen', { result });
     const isDone = result.status === 'success';
     const text = isDone ? 'assets_redeemSuccess' : 'assets_redeemFailed';
-    showToast(result.refused[0]?.reason || l10nTranslate(text), isDone ? 'success' : 'warning');
+    const reason = result.isSeveral ? refusalText(result) : result.refused[0]?.reason;
+    showToast(reason || l10nTranslate(text), isDone ? 'success' : 'warning');
   }
   /** After a lost answer too: what the lists then show is what is certain. */
   function finish(outcome: Outcome | null) {
@@ -46,12 +54,16 @@ export function useRedeem(onDone: () => void) {
   }
 
   async function redeemSeveral(wanted: readonly Redemption[]) {
-    const outcome = await sendAndTell(redemptions(wanted), {
-      onRefused: ({ message }) => showToast(message || l10nTranslate('common_networkError')),
-    });
+    const resultOf = (answer: RedemptionResults | null) =>
+      outcomeOfSeveral(wanted, answer?.results);
+    const outcome = await sendAndTell(
+      { ...redemptions(wanted), instead: (answer) => refusalText(resultOf(answer)) },
+      {
+        onPlaced: (answer) => show(resultOf(answer)),
+        onRefused: ({ message }) => showToast(message || l10nTranslate('common_networkError')),
+      },
+    );
     finish(outcome);
-    if (outcome?.kind !== 'placed') return;
-    show(outcomeOfSeveral(wanted, outcome.data?.results));
   }
 
   return {

@@ -32,9 +32,12 @@ export function RedeemSeveralScreen() {
   useLiveEarn();
   const listOf = (type: EarnProductType) =>
     positions.data?.filter(({ productType }) => productType === type) ?? [];
-  const hasOnlyFixed = listOf('FLEXIBLE').length === 0 && listOf('FIXED').length > 0;
-  const kind = chosenKind ?? (hasOnlyFixed ? 'FIXED' : 'FLEXIBLE');
+  const first = (['FLEXIBLE', 'FIXED'] as const).find((type) => listOf(type).length > 0);
+  // What comes in later doesn't lead away from what is shown.
+  if (!chosenKind && first) setKind(first);
+  const kind = chosenKind ?? first ?? 'FLEXIBLE';
   const wanted = chosen.among(listOf(kind));
+  const canLeave = wanted.length > 0 && !listOf(kind).some(chosen.exceeds);
   return (
     <PageFrame
       onRefresh={useReloadShown()}
@@ -45,7 +48,7 @@ export function RedeemSeveralScreen() {
           <Button
             label={t(LOOKS[kind].button)}
             loading={isBusy}
-            onClick={wanted.length > 0 ? () => redeemSeveral(wanted) : undefined}
+            onClick={canLeave ? () => redeemSeveral(wanted) : undefined}
           />
         )
       }

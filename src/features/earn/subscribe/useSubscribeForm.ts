@@ -1,9 +1,9 @@
 import { keepPreviousData, useQuery, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useAccountFeatures } from '@/data/assets/accountFeatures';
-import { useSpotBalances } from '@/data/assets/accounts';
+import { useCoinBalance } from '@/data/assets/accounts';
 import { type EarnProductDetail, earnQueries, type Subscription } from '@/data/earn';
-import { type Decimal, tryParseDecimal } from '@/lib/decimal';
+import { tryParseDecimal } from '@/lib/decimal';
 import {
   checkSubscription,
   dayInterest,
@@ -23,13 +23,6 @@ function limitsOf(product: EarnProductDetail | undefined): SubscriptionLimits | 
     : null;
 }
 
-/** What the spot account has of a coin; null while nobody knows. */
-function useSpotAmount(coin: string): Decimal | null {
-  const { data } = useSpotBalances();
-  const balance = Object.values(data?.allCoinMap ?? {}).find(({ coinName }) => coinName === coin);
-  return tryParseDecimal(balance?.normalBalance);
-}
-
 /** What the user wants in place of what holds: once that has changed elsewhere, it counts. */
 interface Switched {
   readonly productId: string;
@@ -40,8 +33,7 @@ interface Switched {
 /** The product that is chosen, what is typed, and what follows from both. */
 export function useSubscribeForm(opened: string) {
   const client = useQueryClient();
-  const [productId, setProductId] = useState(opened);
-  const [amount, setAmount] = useState('');
+  const [{ productId, amount }, setWanted] = useState({ productId: opened, amount: '' });
   const [switched, setSwitched] = useState<Switched | null>(null);
   const { needsEarnConsent } = useAccountFeatures();
   const detail = useQuery({
@@ -54,29 +46,29 @@ export function useSubscribeForm(opened: string) {
   const isOnSale = isThere && product.status === 'SUBSCRIBING';
 
   const limits = limitsOf(product);
-  const available = useSpotAmount(product?.coin ?? '');
-  const wanted = tryParseDecimal(amount);
+  const available = tryParseDecimal(useCoinBalance(product?.coin ?? '')?.normalBalance);
+  const typed = tryParseDecimal(amount);
   const rate = tryParseDecimal(product?.annualRate);
-  const problem =
-    wanted && limits && available ? checkSubscription(wanted, limits, available) : null;
+  const problem = typed && limits && available ? checkSubscription(typed, limits, available) : null;
   const holds = product?.autoSubscribe ?? false;
   const isMeant = switched?.productId === productId && switched.instead === holds;
   const isAutomatic = isMeant ? switched.isOn : holds;
 
   /** Null while something is missing, unknown or wrong. */
   const order: Subscription | null =
-    isOnSale && !needsEarnConsent && wanted && limits && available && !problem
-      ? { product, amount: wanted, isAutomatic }
+    isOnSale && !needsEarnConsent && typed && limits && available && !problem
+      ? { product, amount: typed, isAutomatic }
       : null;
 
-  /** One that can't be had gives way to the one before. */
+  const setAmount = (text: string) => setWanted((now) => ({ ...now, amount: text }));
+  /** One that can't be had gives way to the one before, for which nothing has been typed. */
   async function choose(id: string) {
     const before = productId;
-    setProductId(id);
+    setWanted((now) => ({ ...now, productId: id }));
     try {
       await client.fetchQuery({ ...earnQueries.product(id), retry: false });
     } catch {
-      setProductId((now) => (now === id ? before : now));
+      setWanted((now) => (now.productId === id ? { productId: before, amount: '' } : now));
       showToast(l10nTranslate('common_networkError'));
     }
   }
@@ -95,7 +87,7 @@ export function useSubscribeForm(opened: string) {
     fillMost: () => limits && available && setAmount(`${mostSubscribable(limits, available)}`),
     problem,
     /** For a day; null while the rate isn't known. */
-    estimate: rate && (wanted ? dayInterest(wanted, rate) : rate.times(0)),
+    estimate: rate && (typed ? dayInterest(typed, rate) : rate.times(0)),
     isAutomatic,
     setAutomatic: (isOn: boolean) => setSwitched({ productId, isOn, instead: holds }),
     order,
