@@ -64,6 +64,17 @@ test('another way are codes of all factors that the account has', async () => {
   );
 });
 
+test.each([
+  ['are none, and no list of them', { code: '0', data: null }, '无需密码即可登录'],
+  ['can’t be loaded', { status: 502, times: 99 }, '重新加载'],
+])('who hears that his passkeys %s gets to the codes all the same', async (_, answer, shown) => {
+  await exchange.begin('default', { answers: [{ path: '/spot/api/passkey/list', ...answer }] });
+  void proveFor('withdrawOnChain')(send);
+  await expect.element(page.getByText(shown)).toBeVisible();
+  await tap('其他认证方式');
+  await expect.element(page.getByRole('dialog', { name: '安全验证' })).toBeVisible();
+});
+
 test('leaving the passkey page gives the action up', async () => {
   const end = proveFor('card')(send);
   await expect.element(page.getByText('无需密码即可登录')).toBeVisible();

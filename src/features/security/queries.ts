@@ -1,21 +1,23 @@
 import { queryOptions } from '@tanstack/react-query';
-import { integer, lenientList, optional, record, text } from '@/lib/read';
+import { lenientList, optional, optionalRecord, record, textForm, textOrNull } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 
 const readPasskey = record({
-  id: optional(integer, 0),
+  id: optional(textForm, '0'),
   /** Null until the user gives it one. */
-  name: optional(text),
-  ctime: optional(text, ''),
+  name: textOrNull,
+  ctime: optional(textForm, ''),
   /** By which the device knows it. */
-  credentialId: optional(text, ''),
+  credentialId: optional(textForm, ''),
 });
 
 export type Passkey = ReturnType<typeof readPasskey>;
 
-const readList = record({ list: optional(lenientList(readPasskey), []) });
+/** Who has none may get no list, or nothing at all. */
+const readList = optionalRecord({ list: lenientList(readPasskey) });
 
 export const fetchPasskeys = async () =>
-  dataOrThrow(await post('/spot/api/passkey/list', { body: {}, read: readList })).list;
+  dataOrThrow(await post('/spot/api/passkey/list', { body: {}, read: readList }), { list: [] })
+    .list;
 
 export const passkeysQuery = queryOptions({ queryKey: ['passkeys'], queryFn: fetchPasskeys });

@@ -1,5 +1,5 @@
 import { fetchPayments, openPayments } from '@/data/records/payments';
-import { lookUp, timeSince } from '@/data/sending';
+import { isMadeIn, lookUp } from '@/data/sending';
 import { SECOND } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { push } from '@/navigation';
@@ -16,11 +16,11 @@ const findPaid = lookUp('approvedPayment', {
   title: ({ channel, amount, coin }: Approved) =>
     l10nTranslate(channel === 'chain' ? 'sending_withdrawal' : 'sending_payment', { amount, coin }),
   openRecords: ({ channel }) => openPayments('withdraw', channel),
-  /** What has left since then, in this sum. */
-  async find({ channel, coin, amount }, since) {
-    const items = await fetchPayments({ way: 'withdraw', channel, coin, ...timeSince(since) });
+  /** What has left in this sum. */
+  async find({ channel, coin, amount }, time) {
+    const items = await fetchPayments({ way: 'withdraw', channel, coin, ...time });
     return items
-      .filter(({ createdAtTime }) => (createdAtTime ?? 0) * SECOND >= since)
+      .filter(({ createdAtTime }) => isMadeIn(time, (createdAtTime ?? 0) * SECOND))
       .filter((payment) => toDecimalOrZero(payment.amount).eq(toDecimalOrZero(amount)))
       .map(({ id }) => id);
   },

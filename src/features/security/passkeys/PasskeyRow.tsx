@@ -1,5 +1,5 @@
 import { KeyRound, Pencil, Trash2 } from 'lucide-react';
-import { formatDate } from '@/lib/dates';
+import { formatDate, parseDateTime } from '@/lib/dates';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
@@ -14,7 +14,7 @@ interface PasskeyRowProps {
 
 export function PasskeyRow({ passkey, onRename, onRemove }: PasskeyRowProps) {
   const t = useText();
-  const added = formatDate(Date.parse(passkey.ctime));
+  const added = formatDate(parseDateTime(passkey.ctime));
   return (
     <li className="rounded-xl border border-line">
       <ListRow

@@ -1,4 +1,4 @@
-import { anything } from '@/lib/read';
+import { anything, sentId } from '@/lib/read';
 import type { ApiResult } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
@@ -18,14 +18,14 @@ export async function changePasskeyName(passkey: Passkey): Promise<boolean> {
     placeholder: l10nTranslate('mine_passkeyRenameHint'),
     text: passkey.name ?? '',
     async save(typed) {
-      const wanted = { id: passkey.id, name: typed.trim() };
+      const name = typed.trim();
       const outcome = await sendAndTell(
         {
           key: `passkey ${passkey.id}`,
           path: '/spot/api/passkey/updateName',
-          body: wanted,
+          body: { id: sentId(passkey.id), name },
           read: anything,
-          find: findPasskey(wanted),
+          find: findPasskey({ id: passkey.id, name }),
         },
         { placed: l10nTranslate('mine_changeSuccess') },
       );
@@ -62,7 +62,7 @@ export async function removePasskey({ id }: Passkey): Promise<boolean> {
   if (!agreed) return false;
   const isGone = await changeProtection({
     path: '/spot/api/passkey/delete',
-    body: { id },
+    body: { id: sentId(id) },
     find: findPasskey({ id, isGone: true }),
     proof: proveByOneFactor,
   });

@@ -5,7 +5,7 @@ import { fetchPasskeys } from '../queries';
 
 /** What is named has to fit. */
 interface Wanted {
-  readonly id?: number;
+  readonly id?: string;
   readonly credentialId?: string;
   readonly name?: string;
   readonly isGone?: boolean;

@@ -1,4 +1,5 @@
 import { lookUp } from '@/data/sending';
+import { toDecimalOrZero } from '@/lib/decimal';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { fetchSettings } from './fetchSettings';
@@ -13,7 +14,9 @@ export const findQuickWithdrawal = lookUp('quickWithdrawal', {
   title: () => l10nTranslate('mine_secureQuickWithdrawal'),
   async find({ isOn, limit }: Wanted) {
     const now = await fetchSettings();
-    return now.isOn === isOn && now.perWithdrawal === limit;
+    // "500" and "500.00" are one limit; none is like 0.
+    const hasLimit = toDecimalOrZero(now.perWithdrawal).eq(toDecimalOrZero(limit));
+    return now.isOn === isOn && hasLimit;
   },
   openRecords: () => push('/securityHome'),
 });

@@ -9,7 +9,7 @@ import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
-import { PasskeyHint, PasskeyPicture } from '@/views/security/passkeys';
+import { PasskeyHint, PasskeyPicture, useCanUsePasskeys } from '@/views/security/passkeys';
 import { addPasskey, changePasskeyName, removePasskey } from '../passkeys/managePasskey';
 import { PasskeyIntro } from '../passkeys/PasskeyIntro';
 import { PasskeyRow } from '../passkeys/PasskeyRow';
@@ -26,7 +26,8 @@ export function PasskeyHomeScreen({ needToVerify, reason }: PasskeyHomeScreenPro
   const t = useText();
   const { close } = usePage<'/passkeyHomeScreen'>();
   const query = useQuery(passkeysQuery);
-  const { data: passkeys, refetch } = query;
+  const { data: passkeys, isError, refetch } = query;
+  const canAdd = useCanUsePasskeys();
   const { isBusy: isAdding, run } = useBusy();
   const hasSome = passkeys !== undefined && passkeys.length > 0;
 
@@ -34,18 +35,15 @@ export function PasskeyHomeScreen({ needToVerify, reason }: PasskeyHomeScreenPro
     if (await change) void refetch();
   };
 
-  const addButton = {
-    label: t(hasSome ? 'mine_passkeyAddOther' : 'mine_passkeyAdd'),
-    loading: isAdding,
-    onClick: () => reloadAfter(run(addPasskey)),
-  };
   const noneYet = (
     <div className="space-y-6 py-4">
       <PasskeyPicture waiting={isAdding} />
       <PasskeyIntro />
-      <PasskeyHint />
+      {canAdd && <PasskeyHint />}
     </div>
   );
+  const proves = needToVerify && hasSome;
+  const mayAdd = canAdd && (isError || passkeys !== undefined);
   return (
     <PageFrame
       onRefresh={useReloadShown()}
@@ -55,12 +53,18 @@ export function PasskeyHomeScreen({ needToVerify, reason }: PasskeyHomeScreenPro
         />
       }
       footer={
-        passkeys && (
+        (mayAdd || needToVerify) && (
           <div className="space-y-2">
-            {needToVerify && hasSome && (
-              <Button label={t('mine_goVerify')} onClick={() => close('verify')} />
+            {proves && <Button label={t('mine_goVerify')} onClick={() => close('verify')} />}
+            {mayAdd && (
+              <Button
+                label={t(hasSome ? 'mine_passkeyAddOther' : 'mine_passkeyAdd')}
+                kind={proves ? 'tonal' : 'filled'}
+                loading={isAdding}
+                onClick={() => reloadAfter(run(addPasskey))}
+              />
             )}
-            <Button {...addButton} kind={needToVerify && hasSome ? 'tonal' : 'filled'} />
+            {/* Also while nobody knows whether there are some: something waits for it. */}
             {needToVerify && !hasSome && (
               <Button
                 kind="tonal"
@@ -73,6 +77,11 @@ export function PasskeyHomeScreen({ needToVerify, reason }: PasskeyHomeScreenPro
       }
     >
       {reason && <TipsBar>{reason}</TipsBar>}
+      {canAdd === false && (
+        <div className="pt-3">
+          <TipsBar>{t('mine_passkeyDeviceNotSupported')}</TipsBar>
+        </div>
+      )}
       <LoadState of={query} loading={<RowListSkeleton rows={3} />} empty={noneYet}>
         {(list) => (
           <PasskeyList
@@ -96,7 +105,7 @@ const PasskeyList = ({ passkeys, onRename, onRemove }: PasskeyListProps) => (
   <ul className="space-y-3 py-4">
     {passkeys.map((passkey) => (
       <PasskeyRow
-        key={passkey.id}
+        key={`${passkey.id} ${passkey.credentialId}`}
         passkey={passkey}
         onRename={() => onRename(passkey)}
         onRemove={() => onRemove(passkey)}
