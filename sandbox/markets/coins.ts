@@ -11,7 +11,10 @@ export type CoinTag =
   | 'index';
 
 export interface Coin {
+  /** What everything names it by. */
   name: string;
+  /** What users see: a coin that was renamed keeps its `name`, and its pairs their symbols. */
+  showName: string;
   fullName: string;
   /** The dollar price around which it moves. */
   price: number;
@@ -26,7 +29,8 @@ const coin = (
   price: number,
   turnover: number,
   tag: CoinTag,
-): Coin => ({ name, fullName, price, turnover, tag });
+  showName = name,
+): Coin => ({ name, showName, fullName, price, turnover, tag });
 
 /** Amounts are told down to about a cent. */
 export const amountDecimals = ({ price }: Coin): number =>
@@ -88,6 +92,9 @@ export const COINS: readonly Coin[] = [
   coin('BTT', 'BitTorrent', 0.00000106, 6, 'storage'),
   coin('BABYDOGE', 'Baby Doge Coin', 0.0000000027, 4, 'meme'),
   coin('USDC', 'USD Coin', 1, 180, 'stable'),
+  // One goes by the name that the other has had.
+  coin('LUNA2', 'Terra', 0.42, 12, 'layer1', 'LUNA'),
+  coin('LUNA', 'Terra Classic', 0.000107, 9, 'layer1', 'LUNC'),
 ];
 
 /** Quoted in USDC as well. */

@@ -17,6 +17,7 @@ export function smallCoins(count: number): Coin[] {
     taken.add(name);
     coins.push({
       name,
+      showName: name,
       fullName: name.charAt(0) + name.slice(1).toLowerCase(),
       price: 10 ** (random() * 9 - 7),
       turnover: 0.05 + random() ** 4 * 8,

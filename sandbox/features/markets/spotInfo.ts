@@ -63,8 +63,8 @@ function pairRecord(pair: Instrument, now: number) {
   const leastVolume = Number(`1e-${pair.volumeDecimals}`);
   return {
     symbol: pair.symbol.toLowerCase(),
-    name: `${pair.coin.name}/${pair.quote}`,
-    showName: `${pair.coin.name}/${pair.quote}`,
+    name: `${pair.coin.showName}/${pair.quote}`,
+    showName: `${pair.coin.showName}/${pair.quote}`,
     price: pair.priceDecimals,
     volume: pair.volumeDecimals,
     depth: pair.depthSteps.join(','),
@@ -93,7 +93,7 @@ function pairRecord(pair: Instrument, now: number) {
 
 const coinSummary = (coin: Coin, index: number, icon: string) => ({
   name: coin.name,
-  showName: coin.name,
+  showName: coin.showName,
   coinTag: coin.fullName,
   icon,
   sort: index + 1,

@@ -1,3 +1,4 @@
+import { findCoin } from '@/data/markets';
 import type { Action } from '@/data/sending';
 import { anything } from '@/lib/read';
 import type { DefaultAddress } from './defaultAddress';
@@ -7,12 +8,13 @@ export const DEFAULT_ADDRESS = 'defaultAddress';
 
 /** Null takes the default back. `keepDefaultAddress` follows once it is done. */
 export const choosingDefaultAddress = (
-  coinName: string,
+  coin: string,
   chosen: Omit<DefaultAddress, 'coinName'> | null,
 ): Action<unknown> => ({
   key: DEFAULT_ADDRESS,
   path: '/spot/api/inner-transfer-qrcode/set-transfer-setting',
-  body: { symbol: chosen?.symbol ?? '', coinName },
+  // The exchange shows the name to whoever pays.
+  body: { symbol: chosen?.symbol ?? '', coinName: findCoin(coin)?.showName || coin },
   read: anything,
-  find: findDefaultAddress({ coin: coinName, network: chosen?.symbol ?? null }),
+  find: findDefaultAddress({ coin, network: chosen?.symbol ?? null }),
 });

@@ -1,3 +1,4 @@
+import { coinShownAs, loadedSymbols } from '@/data/markets';
 import { optional, orElse, record, text } from '@/lib/read';
 import { post } from '@/net/http';
 import { storedChoice, useChoice } from '@/platform/storage';
@@ -35,10 +36,13 @@ const SWITCHED_OFF = '1';
 /** What the exchange knows of it; null when the user has none, and the failure's message. */
 export async function fetchDefaultAddress() {
   const path = '/spot/api/inner-transfer-qrcode/get-transfer-setting';
-  const { data, msg } = await post(path, { body: {}, read: readSetting });
+  const [{ data, msg }] = await Promise.all([
+    post(path, { body: {}, read: readSetting }),
+    loadedSymbols('spot'),
+  ]);
   if (!data) return { failure: msg };
   const { symbol, status, coinName } = data;
   return status === SWITCHED_OFF || symbol === ''
     ? { chosen: null }
-    : { chosen: { coin: coinName || 'USDT', network: symbol } };
+    : { chosen: { coin: coinShownAs(coinName || 'USDT'), network: symbol } };
 }

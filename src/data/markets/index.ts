@@ -14,9 +14,11 @@ export {
 export { type Coin, type CoinNetwork, readCoinNetwork } from './coins/Coin';
 export {
   coinNetworks,
+  coinShownAs,
   type FiatRate,
   findCoin,
   findFiatRate,
+  knownNetworks,
   platformSwitch,
   useCoin,
   useCoins,
@@ -41,13 +43,14 @@ export { standsStill } from './marketSources';
 export { useMiniChart } from './miniCharts';
 export { formatPriceToStep, type OrderBook, type OrderBookLevel, useOrderBook } from './orderBooks';
 export { startMarkets } from './startMarkets';
-export { loadedSymbols, reloadSymbols } from './symbols/loadSymbols';
+export { areSymbolsFresh, loadedSymbols, reloadSymbols } from './symbols/loadSymbols';
 export type { MarketSymbol } from './symbols/MarketSymbol';
 export {
   baseCoinOf,
   quoteCoinOf,
   type SymbolName,
   splitSymbolName,
+  tradedCoin,
   useSymbolIcon,
   useSymbolName,
 } from './symbols/symbolNames';

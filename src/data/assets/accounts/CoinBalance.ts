@@ -1,10 +1,11 @@
 import { findCoin } from '@/data/markets';
-import { decimalText, integer, optional, type Reader, record, text } from '@/lib/read';
+import { decimalText, integer, optional, type Reader, record, text, textForm } from '@/lib/read';
 
 /** What the user has of one coin, and whether and how it moves in and out. Amounts are decimal texts. */
 export interface CoinBalance {
+  /** What the exchange knows it by, and everything is looked up by. */
   readonly coinName: string;
-  /** As the names of pairs and the user's pages have it; a renamed coin keeps its `coinName`. */
+  /** For the user's eyes only: a renamed coin can show the `coinName` of another one. */
   readonly showName: string;
   readonly fullName: string;
   /** Everything, frozen amounts included. */
@@ -33,8 +34,8 @@ export interface CoinBalance {
   readonly feeMin: string;
   readonly feeMax: string;
   readonly defaultFee: string;
-  /** What paying another user costs; null while nobody knows. */
-  readonly innerTransferFee: string | null;
+  /** What paying another user costs. */
+  readonly innerTransferFee: string;
   /** What to mind when it is withdrawn, in the exchange's words. */
   readonly withdrawNotes: string;
 }
@@ -42,7 +43,7 @@ export interface CoinBalance {
 /** What can't be read hides the coin: it is not taken for nothing. */
 const amount = optional(decimalText, '0');
 /** Empty while the exchange knows no price. */
-const worth = optional(text, '');
+const worth = optional(textForm, '');
 const limit = optional(decimalText, '0');
 const number = optional(integer, 0);
 
@@ -68,7 +69,7 @@ const readFields = record({
   feeMin: limit,
   feeMax: limit,
   defaultFee: limit,
-  innerTransferFee: optional(decimalText),
+  innerTransferFee: limit,
   symbol_withdraw_msg: optional(text, ''),
 });
 

@@ -1,10 +1,23 @@
-import { decimalOrNull, lenientDictionary, optional, type Reader, record, text } from '@/lib/read';
+import {
+  decimalOrNull,
+  isRecord,
+  lenientDictionary,
+  optional,
+  type Reader,
+  record,
+  text,
+} from '@/lib/read';
 import { type CoinBalance, readCoinBalance } from './CoinBalance';
 
 /** An account that holds coins: the spot account, or all accounts taken together. */
 export interface SpotAccount {
-  /** By the `showName` of the coin, also the coins of which there is nothing. */
+  /**
+   * By the `coinName` of the coin, also coins of which there is nothing, but not always all of them: for a
+   * single one ask `balanceOf`.
+   */
   readonly allCoinMap: Readonly<Record<string, CoinBalance>>;
+  /** Those that came and couldn't be read: nobody knows what there is of them. */
+  readonly unreadCoins: readonly string[];
   readonly platformCoin: string;
   /** In BTC. */
   readonly totalBalance: string | null;
@@ -13,21 +26,45 @@ export interface SpotAccount {
   readonly todayProfitRate: string | null;
 }
 
-const readBalances = lenientDictionary(readCoinBalance);
-
-/** Money of countries comes among the coins, but can't be held here. */
-const readCoins: Reader<SpotAccount['allCoinMap']> = (value) =>
-  Object.fromEntries(
-    Object.values(readBalances(value)).flatMap((balance) =>
-      balance.isFiat ? [] : [[balance.showName, balance]],
-    ),
-  );
-
-export const readSpotAccount = record<SpotAccount>({
-  allCoinMap: readCoins,
+const readTotals = record<Omit<SpotAccount, 'allCoinMap' | 'unreadCoins'>>({
   platformCoin: optional(text, ''),
   totalBalance: decimalOrNull,
   totalBalanceUsdt: decimalOrNull,
   todayProfitLoss: decimalOrNull,
   todayProfitRate: decimalOrNull,
 });
+
+const readBalances = record({ allCoinMap: lenientDictionary(readCoinBalance) });
+
+/** A coin that doesn't name itself is the one under whose name it came. */
+const named = (coins: unknown) =>
+  isRecord(coins)
+    ? Object.fromEntries(
+        Object.entries(coins).map(([coinName, coin]) => [
+          coinName,
+          isRecord(coin) ? { ...coin, coinName: coin.coinName || coinName } : coin,
+        ]),
+      )
+    : coins;
+
+export const readSpotAccount: Reader<SpotAccount> = (value) => {
+  const totals = readTotals(value);
+  const sent = named((value as { readonly allCoinMap?: unknown }).allCoinMap);
+  const { allCoinMap } = readBalances({ allCoinMap: sent });
+  // Money of countries comes among the coins, but can't be held here.
+  const coins = Object.values(allCoinMap).filter(({ isFiat }) => !isFiat);
+  return {
+    ...totals,
+    allCoinMap: Object.fromEntries(coins.map((coin) => [coin.coinName, coin])),
+    unreadCoins: Object.keys(sent as object).filter((name) => !allCoinMap[name]),
+  };
+};
+
+/**
+ * What an account has of a coin: nothing, where the exchange doesn't name it. Undefined while nobody
+ * knows: the account hasn't come, or the coin's record can't be read.
+ */
+export function balanceOf(account: SpotAccount | undefined, coin: string): CoinBalance | undefined {
+  if (!account || coin === '' || account.unreadCoins.includes(coin)) return undefined;
+  return account.allCoinMap[coin] ?? readCoinBalance({ coinName: coin });
+}

@@ -5,7 +5,7 @@ export { balanceQueries, coinBalancesKey } from './balanceQueries';
 export type { CoinBalance } from './CoinBalance';
 export { earnHoldingsQuery } from './earnHoldings';
 export type { FuturesAccount, FuturesAssets } from './FuturesAssets';
-export type { SpotAccount } from './SpotAccount';
+export { balanceOf, type SpotAccount } from './SpotAccount';
 export {
   reloadBalances,
   useAccountTotals,

@@ -3,7 +3,7 @@ import { readCoin } from '@/data/markets/coins/Coin';
 import { coinStore } from '@/data/markets/coins/coinStore';
 import { readAccountTotals } from './AccountTotals';
 import { readFuturesAssets } from './FuturesAssets';
-import { readSpotAccount } from './SpotAccount';
+import { balanceOf, readSpotAccount } from './SpotAccount';
 
 test('an account has nothing of a coin that it leaves out, but its sums are not known then', () => {
   const { allCoinMap, ...account } = readSpotAccount({
@@ -33,15 +33,22 @@ test('what is no account is refused, not taken for an empty one', () => {
   expect(() => readAccountTotals(null)).toThrow();
 });
 
-test('a renamed coin is found by the name that its pairs have', () => {
-  const texts = { coinTag: '', icon: '', tokenBase: '' };
-  const numbers = { sort: 1, showPrecision: 8, otcOpen: 0, tagType: 0 };
-  const coin = readCoin({ name: 'LUNA2', showName: 'LUNA', ...texts, ...numbers });
+test('a renamed coin has its own balance, whatever another one is called', () => {
+  const names = { LUNA2: 'LUNA', LUNA: 'LUNC' };
+  const coins = Object.entries(names).map(([name, showName]) => readCoin({ name, showName }));
   const before = coinStore.getState();
   onTestFinished(() => coinStore.setState(before));
-  coinStore.setState({ byName: new Map([[coin.name, coin]]) });
-  const { allCoinMap } = readSpotAccount({
-    allCoinMap: { LUNA2: { coinName: 'LUNA2', normal_balance: '5' } },
+  coinStore.setState({ byName: new Map(coins.map((coin) => [coin.name, coin])) });
+  const account = readSpotAccount({
+    allCoinMap: { LUNA: { normal_balance: '7000' }, LUNA2: { normal_balance: '5' } },
   });
-  expect(allCoinMap).toMatchObject({ LUNA: { coinName: 'LUNA2', normalBalance: '5' } });
+  expect(balanceOf(account, 'LUNA2')).toMatchObject({ showName: 'LUNA', normalBalance: '5' });
+  expect(balanceOf(account, 'LUNA')).toMatchObject({ showName: 'LUNC', normalBalance: '7000' });
+});
+
+test('of a coin that the account does not name there is nothing, of an unreadable one nobody knows', () => {
+  const account = readSpotAccount({ allCoinMap: { BTC: {}, XRP: { normal_balance: 'many' } } });
+  expect(balanceOf(account, 'SOL')).toMatchObject({ coinName: 'SOL', normalBalance: '0' });
+  expect(balanceOf(account, 'XRP')).toBeUndefined();
+  expect(balanceOf(undefined, 'SOL')).toBeUndefined();
 });

@@ -4,6 +4,7 @@ import { useIsSignedIn } from '@/session';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 import { type BalancePart, balanceKey, balanceQueries, coinBalancesKey } from './balanceQueries';
 import type { CoinBalance } from './CoinBalance';
+import { balanceOf } from './SpotAccount';
 
 /** Each answers a query: `data` stays undefined for a guest and until the first answer has come. */
 export const useAccountTotals = () =>
@@ -12,12 +13,15 @@ export const useSpotBalances = () => useQuery({ ...balanceQueries.spot, enabled:
 export const useFuturesAssets = () =>
   useQuery({ ...balanceQueries.futures, enabled: useIsSignedIn() });
 
-/** What the spot account has of one coin: `useCoinBalance('USDT')?.normalBalance`. */
+/**
+ * What the spot account has of one coin, by its `coinName`: `useCoinBalance('USDT')?.normalBalance`. 0 of one
+ * that it doesn't name, undefined while nobody knows.
+ */
 export const useCoinBalance = (coin: string): CoinBalance | undefined =>
   useQuery({
     ...balanceQueries.spot,
     enabled: useIsSignedIn(),
-    select: ({ allCoinMap }) => allCoinMap[coin],
+    select: (account) => balanceOf(account, coin),
   }).data;
 
 const SECONDS = 3;

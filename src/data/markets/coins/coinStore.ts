@@ -35,6 +35,11 @@ export const coinStore = createStore<CoinState>(() => ({
 
 export const findCoin = (name: string): Coin | undefined => coinStore.getState().byName.get(name);
 
+/** Which coin goes by this name on the user's pages; itself where none does. */
+export const coinShownAs = (shown: string): string =>
+  [...coinStore.getState().byName.values()].find(({ showName }) => showName === shown)?.name ??
+  shown;
+
 export const useCoin = (name: string): Coin | undefined =>
   useStore(coinStore, ({ byName }) => byName.get(name));
 
@@ -53,6 +58,9 @@ export const useFiatRates = (): ReadonlyMap<string, FiatRate> =>
   useStore(coinStore, ({ rates }) => rates);
 
 export const platformSwitch = (name: string) => coinStore.getState().switches[name] ?? null;
+
+/** Of all coins, as they were sent; empty until the exchange has told them in this run. */
+export const knownNetworks = () => coinStore.getState().networks;
 
 const readNetworks = orElse(lenientDictionary(readCoinNetwork), {});
 

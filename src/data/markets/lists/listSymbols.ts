@@ -1,5 +1,6 @@
 import type { MarketType } from '../MarketType';
 import type { MarketSymbol } from '../symbols/MarketSymbol';
+import { tradedCoin } from '../symbols/symbolNames';
 import type { SymbolTag } from '../symbols/symbolTags';
 
 /** Which symbols a list shows; what isn't given, or is "ALL", lets all of them through. */
@@ -11,6 +12,7 @@ export interface MarketListQuery {
    */
   readonly source?: 'market' | 'search' | 'recommended';
   readonly quote?: string;
+  /** The coin that is traded, by its own name. */
   readonly base?: string;
   /** A category of spot pairs, such as "defi". */
   readonly category?: string;
@@ -52,7 +54,7 @@ export function listSymbols(
     return (
       !one.isNew &&
       lets(quote, one.quote) &&
-      lets(base, one.base) &&
+      lets(base, tradedCoin(one)) &&
       isOfCategory(one, category) &&
       (tagged.size === 0 || tagged.has(one.symbol))
     );

@@ -1,21 +1,34 @@
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
+import { readCoin } from '../coins/Coin';
+import { coinStore } from '../coins/coinStore';
 import type { MarketSymbol } from './MarketSymbol';
-import { baseCoinOf, quoteCoinOf, splitSymbolName } from './symbolNames';
+import { baseCoinOf, quoteCoinOf, splitSymbolName, tradedCoin } from './symbolNames';
 
 test.each([
-  ['BTC/USDT', undefined, ['BTC', 'USDT']],
-  ['BTCUSDT', undefined, ['BTC', 'USDT']],
-  ['ethusdc', undefined, ['eth', 'usdc']],
-  ['XYZUSD', undefined, ['XYZ', 'USD']],
-  ['USDT', undefined, ['USDT', '']],
-  ['ETHBTC', undefined, ['ETHBTC', '']],
-  ['ETHBTC', 'ETH', ['ETH', 'BTC']],
-])('%s, known by %s, is %j', (symbol, base, expected) => {
-  const { base: first, quote } = splitSymbolName(
-    symbol,
-    base ? ({ base } as MarketSymbol) : undefined,
-  );
-  expect([first, quote]).toEqual(expected);
+  ['BTC/USDT', ['BTC', 'USDT']],
+  ['BTCUSDT', ['BTC', 'USDT']],
+  ['ethusdc', ['eth', 'usdc']],
+  ['XYZUSD', ['XYZ', 'USD']],
+  ['USDT', ['USDT', '']],
+  ['ETHBTC', ['ETHBTC', '']],
+])('%s is %j', (symbol, expected) => {
+  const { base, quote } = splitSymbolName(symbol);
+  expect([base, quote]).toEqual(expected);
+});
+
+test.each([
+  ['LUNA2USDT', 'LUNA', 'LUNA2'],
+  ['LUNAUSDT', 'LUNC', 'LUNA'],
+  ['LUNA2USDT', 'LUNA2', 'LUNA2'],
+  ['XECUSDT', 'XEC', 'BCHA'],
+  ['NEWUSDT', 'NEW', 'NEW'],
+])('%s, shown as %s, trades %s', (symbol, base, coin) => {
+  const names = { LUNA2: 'LUNA', LUNA: 'LUNC', BCHA: 'XEC' };
+  const coins = Object.entries(names).map(([name, showName]) => readCoin({ name, showName }));
+  const before = coinStore.getState();
+  onTestFinished(() => coinStore.setState(before));
+  coinStore.setState({ byName: new Map(coins.map((one) => [one.name, one])) });
+  expect(tradedCoin({ symbol, base, quote: 'USDT' } as MarketSymbol)).toBe(coin);
 });
 
 test('a symbol that is not known yet has coins all the same', () => {

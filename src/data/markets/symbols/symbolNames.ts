@@ -1,4 +1,4 @@
-import { useCoin } from '../coins/coinStore';
+import { coinShownAs, findCoin, useCoin } from '../coins/coinStore';
 import type { MarketType } from '../MarketType';
 import type { MarketSymbol } from './MarketSymbol';
 import { findSymbol, useSymbol } from './symbolTables';
@@ -13,14 +13,13 @@ export interface SymbolName {
   readonly quote: string;
 }
 
-/** BTCUSDT or BTC/USDT as "BTC" and "USDT", by what is known of it or else by its letters. */
-export function splitSymbolName(text: string, known?: MarketSymbol): SymbolName {
+/** BTCUSDT or BTC/USDT as "BTC" and "USDT", by its letters. */
+export function splitSymbolName(text: string): SymbolName {
   const name = text.trim();
   const [base = '', quote] = name.split('/', 2);
   if (quote !== undefined) return { base, quote };
-  const hasKnownBase = known?.base && name.toUpperCase().startsWith(known.base.toUpperCase());
   const ending = QUOTE_ENDINGS.find((coin) => name !== coin && name.toUpperCase().endsWith(coin));
-  const length = hasKnownBase ? known.base.length : name.length - (ending?.length ?? 0);
+  const length = name.length - (ending?.length ?? 0);
   return { base: name.slice(0, length), quote: name.slice(length) };
 }
 
@@ -31,11 +30,22 @@ export const baseCoinOf = (market: MarketType, symbol: string): string =>
 export const quoteCoinOf = (market: MarketType, symbol: string): string =>
   findSymbol(market, symbol)?.quote || splitSymbolName(symbol).quote || USUAL_QUOTE;
 
-export const useSymbolName = (market: MarketType, symbol: string): SymbolName =>
-  splitSymbolName(symbol, useSymbol(market, symbol));
+export function useSymbolName(market: MarketType, symbol: string): SymbolName {
+  const known = useSymbol(market, symbol);
+  return known?.base ? known : splitSymbolName(symbol);
+}
+
+/**
+ * The coin that is traded, by its own name. `base` is for the user's eyes: a renamed coin can have the name of
+ * another one there, while the symbol tells them apart.
+ */
+export function tradedCoin({ symbol, base, quote }: MarketSymbol): string {
+  const inSymbol = symbol.slice(0, -quote.length);
+  return [inSymbol, base].find(findCoin) ?? coinShownAs(base);
+}
 
 /** The address of the base coin's picture; undefined when there is none. */
 export function useSymbolIcon(market: MarketType, symbol: string): string | undefined {
   const known = useSymbol(market, symbol);
-  return useCoin(known?.base ?? splitSymbolName(symbol).base)?.icon;
+  return useCoin(known ? tradedCoin(known) : splitSymbolName(symbol).base)?.icon;
 }

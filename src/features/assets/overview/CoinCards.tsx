@@ -17,7 +17,7 @@ export function CoinCards({ account }: { readonly account: SpotAccount }) {
       <div className="coin-cards">
         {overviewCoins(account).map((coin, place) => (
           <CoinCard
-            key={coin.showName}
+            key={coin.coinName}
             coin={coin}
             colour={partColour(place)}
             percent={

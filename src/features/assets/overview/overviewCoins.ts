@@ -24,11 +24,10 @@ export function overviewCoins({ allCoinMap }: SpotAccount): readonly OverviewCoi
         (one.coinName < other.coinName ? -1 : 1),
     )
     .slice(0, MOST_COINS);
-  const others = POPULAR.filter((name) => !allCoinMap[name] && findCoin(name)).map((name) => ({
-    coinName: name,
-    showName: name,
-    allBalance: '0',
-    allUsdtValuatin: '0',
-  }));
+  const others = POPULAR.filter((name) => !allCoinMap[name]).flatMap((name) => {
+    const coin = findCoin(name);
+    const nothing = { allBalance: '0', allUsdtValuatin: '0' };
+    return coin ? [{ coinName: name, showName: coin.showName || name, ...nothing }] : [];
+  });
   return [...coins, ...others.slice(0, Math.max(0, POPULAR.length - coins.length))];
 }

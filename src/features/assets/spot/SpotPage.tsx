@@ -46,7 +46,7 @@ function SpotCoins({ account }: { readonly account: SpotAccount }) {
         onSearching={setSearching}
       />
       {coins.map((coin) => (
-        <CoinRow key={coin.showName} coin={coin} />
+        <CoinRow key={coin.coinName} coin={coin} />
       ))}
       {coins.length === 0 && <EmptyState className="py-12" />}
     </>

@@ -1,4 +1,4 @@
-import { useSpotBalances } from '@/data/assets/accounts';
+import { balanceOf, useSpotBalances } from '@/data/assets/accounts';
 import { useCoin } from '@/data/markets';
 import { formatDecimal } from '@/lib/numbers';
 import { type CreationProblem, MOST_SHARES } from '@/lib/redPackets';
@@ -30,7 +30,7 @@ export function PacketFields({ coins, form }: PacketFieldsProps) {
   const t = useText();
   const { coin, unit, decimals, available, worth, isWorthMissing, problem, shares } = form;
   const icon = useCoin(coin)?.icon;
-  const balances = useSpotBalances().data?.allCoinMap;
+  const balances = useSpotBalances().data;
   const text = problem && PROBLEMS[problem];
   const figure = (value: Parameters<typeof formatDecimal>[0]) =>
     `${formatDecimal(value, decimals, { trimZeros: true })} ${unit}`;
@@ -38,7 +38,7 @@ export function PacketFields({ coins, form }: PacketFieldsProps) {
   async function chooseCoin() {
     const current = coins.map((one) => ({
       ...one,
-      balance: balances?.[one.coinSymbol]?.normalBalance ?? one.balance,
+      balance: balanceOf(balances, one.coinSymbol)?.normalBalance ?? one.balance,
     }));
     const next = await choosePacketCoin(current, coin);
     if (next) form.setCoin(next);

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { type CoinBalance, useSpotBalances } from '@/data/assets/accounts';
-import { useSymbol } from '@/data/markets';
+import { tradedCoin, useSymbol } from '@/data/markets';
 import { useSpotSymbol } from '@/data/spot';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { useText } from '@/texts';
@@ -22,9 +22,9 @@ export function Assets() {
   const { data, error, refetch } = useSpotBalances();
   const [isOnlyThisPair, setOnlyThisPair] = useState(false);
   const balances = Object.values(data?.allCoinMap ?? {})
-    .filter(({ showName, totalBalance }) =>
+    .filter(({ coinName, totalBalance }) =>
       isOnlyThisPair && pair
-        ? showName === pair.base || showName === pair.quote
+        ? coinName === tradedCoin(pair) || coinName === pair.quote
         : toDecimalOrZero(totalBalance).gt(0),
     )
     .sort(byWorth);

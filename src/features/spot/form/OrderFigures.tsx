@@ -31,7 +31,7 @@ export function OrderFigures({ form }: FormProps) {
             onClick={() => openTransfer(sideCoin)}
             className="touch-target inline-flex items-center gap-1 rounded text-end"
           >
-            {`${shown(balance?.normalBalance, places)} ${sideCoin}`}
+            {`${shown(balance?.normalBalance, places)} ${isBuy ? quote : base}`}
             <Icon icon={ArrowLeftRight} size={12} className="text-accent" />
           </PressableSurface>
         }

@@ -1,11 +1,13 @@
+import { useEffect, useEffectEvent } from 'react';
 import { useStore } from 'zustand';
 import { useCoinBalance } from '@/data/assets/accounts';
-import { baseCoinOf, quoteCoinOf, useFullTicker, useSymbol } from '@/data/markets';
+import { baseCoinOf, quoteCoinOf, tradedCoin, useFullTicker, useSymbol } from '@/data/markets';
 import { useSpotFeeRate } from '@/data/membership';
 import { useSpotSymbol } from '@/data/spot';
 import { estimatedFee, mostTradable, ratioOf } from './figures';
 import {
   clearVolume,
+  isShareDue,
   moveRatio,
   type OrderMarket,
   precisionsOf,
@@ -26,7 +28,8 @@ export function useSpotOrderForm(kind: SpotFormKind) {
   const pair = useSymbol('spot', symbol);
   const base = pair?.base ?? baseCoinOf('spot', symbol);
   const quote = pair?.quote ?? quoteCoinOf('spot', symbol);
-  const balance = useCoinBalance(form.isBuy ? quote : base);
+  const sideCoin = form.isBuy ? quote : pair ? tradedCoin(pair) : base;
+  const balance = useCoinBalance(sideCoin);
   const market: OrderMarket = {
     ...precisionsOf(pair),
     lastPrice: useFullTicker('spot', symbol, (ticker) => ticker?.close) ?? '',
@@ -36,6 +39,16 @@ export function useSpotOrderForm(kind: SpotFormKind) {
   const isPriceLive = useFullTicker('spot', symbol, (ticker) => ticker?.isLive ?? false);
   const feeRate = useSpotFeeRate();
 
+  const isDue = isShareDue(form, market);
+  const takeShare = useEffectEvent(() =>
+    editForm(kind, (now) =>
+      now.share && isShareDue(now, market) ? moveRatio(now, now.share.ratio, market) : now,
+    ),
+  );
+  useEffect(() => {
+    if (isDue) takeShare();
+  }, [isDue]);
+
   return {
     ...form,
     ...market,
@@ -44,8 +57,8 @@ export function useSpotOrderForm(kind: SpotFormKind) {
     base,
     quote,
     isPriceLive,
-    /** The coin that the order spends, and what the user has of it; undefined when that isn't known. */
-    sideCoin: form.isBuy ? quote : base,
+    /** The coin that the order spends, by its own name, and what the user has of it, if that is known. */
+    sideCoin,
     balance,
     ratio: ratioOf(form, market),
     /** Null shows as "--". */

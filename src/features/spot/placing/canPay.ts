@@ -1,5 +1,5 @@
 import type { QueryClient } from '@tanstack/react-query';
-import { balanceQueries, transferable } from '@/data/assets/accounts';
+import { balanceOf, balanceQueries, transferable } from '@/data/assets/accounts';
 import { activeBonusQuery } from '@/data/futures/orders';
 import { Decimal, toDecimalOrZero } from '@/lib/decimal';
 import { withinTime } from '@/lib/withinTime';
@@ -47,7 +47,7 @@ export async function canPay(
   const hideLoading = showLoading();
   const once = { retry: false };
   const spot = await orNothing(client.fetchQuery({ ...balanceQueries.spot, ...once }));
-  const available = spot ? (spot.allCoinMap[sideCoin]?.normalBalance ?? '0') : null;
+  const available = balanceOf(spot, sideCoin)?.normalBalance ?? null;
   // Without a balance to go by the exchange decides.
   if (available === null || spent.lte(toDecimalOrZero(available))) {
     hideLoading();

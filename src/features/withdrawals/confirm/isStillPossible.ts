@@ -1,8 +1,8 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { addressCheckQuery, payeeCheckQuery } from '@/data/addressBook';
-import { balanceQueries } from '@/data/assets/accounts';
+import { balanceOf, balanceQueries } from '@/data/assets/accounts';
 import { findCoin } from '@/data/markets';
-import { isNetworkOpen, networksQuery } from '@/data/networks';
+import { isOffered, networksQuery } from '@/data/networks';
 import { allowanceQuery, withdrawalCostsQuery } from '@/data/withdrawals';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { findAmountProblem, mostToWithdraw } from '@/lib/withdrawals';
@@ -25,11 +25,11 @@ async function termsNow(withdrawal: Withdrawal, client: QueryClient) {
     ifKnown(client.fetchQuery(balanceQueries.spot)),
     own && ifKnown(client.fetchQuery(networksQuery('withdraw', coin))),
   ]);
-  const balance = accounts?.allCoinMap[coin];
+  const balance = balanceOf(accounts, coin);
   const network = networks?.find(({ name }) => name === own?.name) ?? own;
   return {
     balance,
-    isOpen: network === null || isNetworkOpen(network, 'withdraw'),
+    isOpen: !own || !networks || isOffered(own, networks, 'withdraw'),
     terms: network
       ? networkTerms(network, { costs, precision })
       : paymentTerms(balance, { costs, precision }),

@@ -12,7 +12,7 @@ const readFavourites = record({ symbols: optional(lenientList(readEntry), []) })
 
 /** BTC/USDT */
 function pairName(symbol: string): string {
-  const { base, quote } = splitSymbolName(symbol, findSymbol('spot', symbol));
+  const { base, quote } = findSymbol('spot', symbol) ?? splitSymbolName(symbol);
   return quote ? `${base}/${quote}` : symbol;
 }
 
