@@ -108,9 +108,11 @@ describe('symbols', () => {
     exchange.exchange().conditions.online = false;
     const app = await start(symbols);
     await expect.poll(() => app.findSymbol('spot', 'BTCUSDT')).toBeDefined();
+    expect(app.areSymbolsFresh('spot')).toBe(false);
     await expect.poll(() => app.futures().status).toBe('failed');
     exchange.exchange().conditions.online = true;
     await expect.poll(() => app.futures().status, { timeout: 5000 }).toBe('ready');
+    await expect.poll(() => app.areSymbolsFresh('spot')).toBe(true);
   }, 10_000);
 
   test('don’t wait for the next try when the exchange is back', async () => {

@@ -1,7 +1,6 @@
 import { type QueryClient, queryOptions, useQuery } from '@tanstack/react-query';
 import { type AccountFeatures, earnHoldingsQuery } from '@/data/assets/accounts';
-import { currentFuturesSymbol } from '@/data/futures/account';
-import { findSymbol } from '@/data/markets';
+import { knownSymbols } from '@/data/markets';
 import { HOUR } from '@/lib/dates';
 import { flag, integer, optional, type Reader, record } from '@/lib/read';
 import { dataOrThrow, get, post } from '@/net/http';
@@ -26,7 +25,8 @@ const readOpenContract: Reader<boolean> = (value) =>
 const checks = {
   futures: check('futures', (signal) => {
     // The answer is the same for every contract, but one has to be named.
-    const contractId = findSymbol('future', currentFuturesSymbol())?.record.id ?? 1;
+    const [contract] = knownSymbols('future').values();
+    const contractId = contract?.record.id ?? 1;
     const body = { contractId };
     return post('/futures/api/user/get_user_config', {
       body,

@@ -60,6 +60,7 @@ export {
   FUTURES_QUOTES,
   type FuturesQuote,
   onFuturesSymbolChange,
+  usePresentContract,
   useTradedContract,
 } from './tradedContract';
 export { useLiveFuturesAccount } from './useLiveFuturesAccount';

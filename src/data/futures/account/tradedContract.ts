@@ -53,6 +53,10 @@ function useFuturesSymbol(): string {
 export const useTradedContract = (): Contract | undefined =>
   useSymbol('future', useFuturesSymbol());
 
+/** For what stays open while the exchange may change the contract: as it is now. */
+export const usePresentContract = (opened: Contract): Contract =>
+  useSymbol('future', opened.symbol) ?? opened;
+
 const listeners = new Set<() => void>();
 const tellOfChange = () => {
   for (const listener of listeners) listener();

@@ -1,4 +1,5 @@
 import type { StoreApi } from 'zustand/vanilla';
+import { HOUR } from '@/lib/dates';
 import { anything } from '@/lib/read';
 import { post } from '@/net/http';
 import { errorText, log } from '@/platform/log';
@@ -22,6 +23,14 @@ export async function loadedSymbols<Market extends MarketType>(
   return table.getState().bySymbol;
 }
 
+const loadedAt = { spot: Number.NEGATIVE_INFINITY, future: Number.NEGATIVE_INFINITY };
+
+/**
+ * Whether the exchange itself has told the symbols lately. Those of the last run are there to look at:
+ * what a contract holds may have changed since.
+ */
+export const areSymbolsFresh = (market: MarketType) => Date.now() - loadedAt[market] < HOUR;
+
 /** Shows the symbols that were kept from an earlier run. */
 export const restoreSymbols = (market: MarketType): Promise<void> => loads[market].restore();
 
@@ -38,6 +47,7 @@ function loader<Info>(source: MarketInfo<Info>, market: MarketType) {
     const info = source.read(data);
     await pause();
     source.publish(info);
+    loadedAt[market] = Date.now();
     void keepAnswer(source.storedKey, source.toKeep(info));
     return true;
   }

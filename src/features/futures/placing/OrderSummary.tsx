@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { type Contract, orderConfirmations } from '@/data/futures/account';
+import { type Contract, orderConfirmations, usePresentContract } from '@/data/futures/account';
 import { type FuturesOrderRequest, usesBonus } from '@/data/futures/orders';
 import { tryParseDecimal } from '@/lib/decimal';
 import type { Side } from '@/lib/futures';
@@ -41,7 +41,8 @@ export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSumma
   const t = useText();
   const [isLastTime, setLastTime] = useState(false);
   const [isAsked, setAsked] = useState(false);
-  const { form, contract } = tapped;
+  const { form } = tapped;
+  const contract = usePresentContract(tapped.contract);
   const live = useOrderPlans(contract, form);
   // While the sheet slides away it shows what has left.
   const [confirmed, setConfirmed] = useState<PlannedForm | null>(null);

@@ -1,7 +1,7 @@
 import { tryParseDecimal } from '@/lib/decimal';
 import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { whyTargetsRefused } from '@/views/futures';
+import { sizesOrTell, whyTargetsRefused } from '@/views/futures';
 import {
   dependsOnMarket,
   type FuturesOrderForm,
@@ -32,7 +32,7 @@ export function isFilledIn({ form }: PlannedForm): boolean {
 export function prepareOrder(view: PlannedForm, buys: boolean) {
   const { form, contract, setting, plans, isMarketLive } = view;
   const plan = plans?.[buys ? 'buy' : 'sell'];
-  if (!plan || !setting || !isFilledIn(view)) return null;
+  if (!plan || !setting || !isFilledIn(view) || !sizesOrTell()) return null;
   const refuse = (text: string) => {
     showToast(text);
     return null;

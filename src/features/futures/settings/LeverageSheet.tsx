@@ -39,13 +39,13 @@ export function LeverageSheet({ contract, config: opening, onDone }: LeverageShe
   // Another device may change it meanwhile: what isn't touched here follows.
   const config = useFuturesConfig(contract).data ?? opening;
   const { nowLevel, sellNowLevel } = config;
-  const [edited, setLevels] = useState<Levels | null>(null);
-  const levels = edited ?? { long: nowLevel, short: sellNowLevel };
+  const [edited, setLevels] = useState<Partial<Levels>>({});
+  const levels = { long: nowLevel, short: sellNowLevel, ...edited };
   const [isInStep, setInStep] = useState(nowLevel === sellNowLevel);
   const { isBusy, run } = useBusy();
 
   const change = (side: Side, level: number) =>
-    setLevels(isInStep ? { long: level, short: level } : { ...levels, [side]: level });
+    setLevels(isInStep ? { long: level, short: level } : { ...edited, [side]: level });
   const keepInStep = (next: boolean) => {
     setInStep(next);
     if (next) setLevels({ long: levels.long, short: levels.long });

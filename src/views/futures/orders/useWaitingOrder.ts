@@ -1,3 +1,4 @@
+import { type Contract, usePresentContract } from '@/data/futures/account';
 import {
   type FuturesOrder,
   type FuturesTriggerOrder,
@@ -11,6 +12,7 @@ import { useSteady } from '../sheets/useSteady';
 interface OrderSheet<Order> {
   /** As it was when the sheet was opened. */
   readonly order: Order;
+  readonly contract: Contract;
   /** What is sent from the sheet may end the order, and is told by itself. */
   readonly isSending: boolean;
   readonly onDone: () => void;
@@ -22,14 +24,16 @@ interface OrderSheet<Order> {
  */
 export function useWaitingOrder<Order extends FuturesOrder | FuturesTriggerOrder>({
   order: opened,
+  contract: known,
   isSending,
   onDone,
-}: OrderSheet<Order>): Pick<OrderSheet<Order>, 'order' | 'onDone'> {
+}: OrderSheet<Order>): Omit<OrderSheet<Order>, 'isSending'> {
+  const contract = usePresentContract(known);
   const orders = useOpenFuturesOrders();
   const triggers = useFuturesTriggerOrders();
   const listed = isTriggerOrder(opened) ? triggers : orders;
   const waiting = listed?.find(({ id }) => id === opened.id) as Order | undefined;
   const hasEnded = listed !== undefined && !isSending && !waiting;
   const finish = useEnding(hasEnded, 'trade_orderEnded', onDone);
-  return { order: useSteady(waiting ?? opened, isSending), onDone: finish };
+  return { order: useSteady(waiting ?? opened, isSending), contract, onDone: finish };
 }

@@ -8,7 +8,7 @@ import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
 import { contractFigures } from '../labels/contractFigures';
 import { MarkPrice } from './LiveFigures';
-import { liquidationPriceOf } from './positionPrices';
+import { liquidationPriceOf } from './liquidationPriceOf';
 
 interface PositionFiguresProps {
   readonly position: FuturesPosition;

@@ -1,5 +1,6 @@
 import type { FuturesPosition } from '@/data/futures/account';
 import { l10nTranslate } from '@/texts';
+import { sizesOrTell } from '../sending/sizesOrTell';
 import { AdditionSheet } from '../sheets/AdditionSheet';
 import { ClosingSheet } from '../sheets/ClosingSheet';
 import { MarginSheet } from '../sheets/MarginSheet';
@@ -19,7 +20,7 @@ export async function openClosing(position: FuturesPosition) {
 }
 
 export async function openTargets(position: FuturesPosition) {
-  if (!(await warnOfClosingOrders(position))) return;
+  if (!sizesOrTell() || !(await warnOfClosingOrders(position))) return;
   await openPositionSheet(position, TargetSheet, {
     title: l10nTranslate('trade_tpsl'),
     height: 'full',

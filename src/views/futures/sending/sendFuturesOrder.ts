@@ -1,8 +1,9 @@
-import { type FuturesOrderRequest, placingOf } from '@/data/futures/orders';
+import { type FuturesOrderRequest, futuresOrderNews, placingOf } from '@/data/futures/orders';
 import type { Outcome, Refusal } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
-import { sendAndTell } from '@/views/sending';
+import { sendOrder } from '@/views/trade';
 import { feelOrder, soundOrder } from './signals';
+import { sizesOrTell } from './sizesOrTell';
 
 interface Words {
   readonly placed?: string;
@@ -20,7 +21,8 @@ export async function sendFuturesOrder(
   request: FuturesOrderRequest,
   { mayLeave = async () => true, ...words }: Words = {},
 ): Promise<Outcome | null> {
-  const outcome = await sendAndTell(
+  if (!sizesOrTell()) return null;
+  const outcome = await sendOrder(
     {
       key,
       ...placingOf(request),
@@ -30,7 +32,12 @@ export async function sendFuturesOrder(
         return true;
       },
     },
-    { placed: l10nTranslate('trade_createOrderSuccess'), ...words },
+    {
+      placed: l10nTranslate('trade_createOrderSuccess'),
+      news: futuresOrderNews(request),
+      idIn: (data) => data?.orderId ?? undefined,
+      ...words,
+    },
   );
   if (outcome?.kind === 'placed') soundOrder(request.open);
   return outcome;

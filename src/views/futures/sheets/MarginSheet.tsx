@@ -81,7 +81,10 @@ function MarginPage({ way, position, contract, onDone }: PositionSheetProps & { 
         label={t(WORDS[way].amount)}
         labelInside
         value={amount}
-        onChange={setEntered}
+        onChange={(text) => {
+          setEntered(text);
+          setShare(0);
+        }}
         decimals={figures.moneyPlaces}
         unit={marginCoin}
       />

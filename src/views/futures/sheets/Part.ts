@@ -16,5 +16,11 @@ export function contractsOfPart(part: Part, most: Figure, { multiplier }: Contra
   return typed && most && minDecimal(typed, most);
 }
 
+/** What was typed for a part: never more than there is, and never a share, whatever is added later. */
+export const typedPart = (text: string, mostCoins: Figure): Part => {
+  const coins = tryParseDecimal(text);
+  return { coins: coins && mostCoins && coins.gt(mostCoins) ? mostCoins.toString() : text };
+};
+
 export const coinsOfPart = (part: Part, most: Figure, contract: Contract): Figure =>
   coinsIn(contractsOfPart(part, most, contract), new Decimal(contract.multiplier));

@@ -3,7 +3,7 @@ import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import { coinsIn, type Figure } from '@/lib/futures';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { PercentStepSlider } from '@/ui-kit/PercentStepSlider/PercentStepSlider';
-import { ALL, coinsOfPart, type Part } from './Part';
+import { coinsOfPart, type Part, typedPart } from './Part';
 
 interface PartInputProps {
   readonly label: string;
@@ -19,20 +19,19 @@ export function PartInput({ label, contract, part, onChange, most }: PartInputPr
   const mostCoins = coinsIn(most, new Decimal(contract.multiplier));
   const coins = coinsOfPart(part, most, contract);
   const coinsText = coins?.gt(0) ? coins.toString() : '';
-  const type = (text: string) => {
-    const typed = tryParseDecimal(text);
-    onChange(typed && mostCoins && typed.gte(mostCoins) ? ALL : { coins: text });
-  };
+  const typed = 'coins' in part ? part.coins : null;
+  // The position may have become smaller since.
+  const isTooMuch = mostCoins !== null && tryParseDecimal(typed)?.gt(mostCoins);
   const share = coins && mostCoins?.gt(0) ? coins.times(100).div(mostCoins).toNumber() : 0;
   return (
     <div className="space-y-3">
       <AmountField
         label={label}
         labelInside
-        value={'coins' in part ? part.coins : coinsText}
-        onChange={type}
+        value={typed === null || isTooMuch ? coinsText : typed}
+        onChange={(text) => onChange(typedPart(text, mostCoins))}
         // What remains are whole contracts.
-        onBlur={() => 'coins' in part && onChange({ coins: coinsText })}
+        onBlur={() => typed !== null && onChange({ coins: coinsText })}
         decimals={contract.quantityPrecision}
         unit={contract.base}
       />

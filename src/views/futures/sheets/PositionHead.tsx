@@ -6,7 +6,7 @@ import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
 import { contractFigures } from '../labels/contractFigures';
 import { PositionTitleRow } from '../labels/PositionTitleRow';
 import { MarkPrice } from '../positions/LiveFigures';
-import { liquidationPriceOf } from '../positions/positionPrices';
+import { liquidationPriceOf } from '../positions/liquidationPriceOf';
 
 interface PositionHeadProps {
   readonly position: FuturesPosition;

@@ -4,6 +4,7 @@ import {
   type FuturesPosition,
   positionKey,
   useFuturesPositions,
+  usePresentContract,
 } from '@/data/futures/account';
 import { useIsSending } from '@/data/sending';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
@@ -44,7 +45,8 @@ interface FollowingProps extends Omit<PositionSheetProps, 'position'> {
   readonly Content: ComponentType<PositionSheetProps>;
 }
 
-function Following({ opened, contract, Content, onDone }: FollowingProps) {
+function Following({ opened, contract: known, Content, onDone }: FollowingProps) {
+  const contract = usePresentContract(known);
   const positions = useFuturesPositions();
   const present = positions?.find(({ id }) => id === opened.id);
   const [position, setPosition] = useState(opened);

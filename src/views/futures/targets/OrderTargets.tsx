@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import type { Contract } from '@/data/futures/account';
 import {
   type AttachedTpSl,
@@ -21,11 +20,12 @@ import { PositionTitleRow } from '../labels/PositionTitleRow';
 import { TARGET_WORDS } from '../labels/positionWords';
 import { orderTexts } from '../orders/orderTexts';
 import { useChangePosition } from '../sending/useChangePosition';
-import { whyRefused } from './checkTargets';
 import { sendTogether } from './sendTogether';
 import { NO_TARGET, type TargetEntry } from './TargetEntry';
 import { TargetForm } from './TargetForm';
 import { TargetSection } from './TargetSection';
+import { useTargetEntries } from './useTargetEntries';
+import { whyRefused } from './whyRefused';
 
 export interface OrderTargetsProps {
   readonly order: FuturesOrder;
@@ -50,9 +50,7 @@ function presentEntries(attached: AttachedTpSl | null): Readonly<Record<TargetKi
 export function OrderTargets({ order, contract, onDone }: OrderTargetsProps) {
   const t = useText();
   const attached = order.otoOrder;
-  /** What the user has seen in the fields, and may have emptied: another device may add others. */
-  const [before] = useState(() => presentEntries(attached));
-  const [entries, setEntries] = useState(before);
+  const { entries, change, filled, changed, emptied } = useTargetEntries(presentEntries(attached));
   const keys = orderTargetKeys(order.id);
   const { send, isSending: isAttaching } = useChangePosition(keys.attach);
   const isDetaching = useIsSending(keys.detach);
@@ -72,11 +70,9 @@ export function OrderTargets({ order, contract, onDone }: OrderTargetsProps) {
   const value = positionValue(planned, planned.entryPrice);
   const holding = { ...planned, margin: marginOf(value, new Decimal(leverageLevel ?? 1)) };
 
-  const filled = KINDS.filter((kind) => entries[kind].triggerPrice !== '');
-  const emptied = KINDS.filter((kind) => before[kind].triggerPrice && !filled.includes(kind));
-
   async function confirm() {
-    const targets = filled.map((kind) => {
+    // An order has both in one: with the one that is new goes the other.
+    const targets = (changed.length > 0 ? filled : []).map((kind) => {
       const { triggerPrice, basis } = entries[kind];
       return { kind, triggerPrice, basis, price: null, volume, isForPart };
     });
@@ -116,7 +112,7 @@ export function OrderTargets({ order, contract, onDone }: OrderTargetsProps) {
         <TargetSection
           key={kind}
           entry={entries[kind]}
-          onChange={(entry) => setEntries((now) => ({ ...now, [kind]: entry }))}
+          onChange={(entry) => change(kind, entry)}
           aimed={{ kind, holding, quantity, isIsolated: order.positionType === 'isolated' }}
           contract={contract}
         />

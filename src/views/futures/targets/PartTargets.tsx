@@ -12,10 +12,10 @@ import type { PositionSheetProps } from '../sheets/openPositionSheet';
 import { ALL, coinsOfPart, contractsOfPart, type Part } from '../sheets/Part';
 import { PartInput } from '../sheets/PartInput';
 import { PriceEntry } from '../sheets/PriceEntry';
-import { whyRefused } from './checkTargets';
 import { aimAt, followingPrice, NO_TARGET, type TargetEntry } from './TargetEntry';
 import { TargetForm } from './TargetForm';
 import { TargetSection } from './TargetSection';
+import { whyRefused } from './whyRefused';
 
 interface PartEntry extends TargetEntry {
   readonly part: Part;

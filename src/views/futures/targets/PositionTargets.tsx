@@ -4,7 +4,6 @@ import {
   cancellingOf,
   type FuturesTriggerOrder,
   isTargetOf,
-  openFuturesOrders,
   settingTargets,
   type Target,
   type TargetKind,
@@ -27,31 +26,31 @@ import { useChangePosition } from '../sending/useChangePosition';
 import type { PositionSheetProps } from '../sheets/openPositionSheet';
 import { ALL, contractsOfPart, type Part } from '../sheets/Part';
 import { PartInput } from '../sheets/PartInput';
-import { whyRefused } from './checkTargets';
 import { sendTogether } from './sendTogether';
 import { aimAt, followingPrice, NO_TARGET, type TargetEntry } from './TargetEntry';
 import { TargetForm } from './TargetForm';
 import { TargetSection } from './TargetSection';
+import { useTargetEntries } from './useTargetEntries';
+import { whyRefused } from './whyRefused';
 
 /** What a target covers, as a share of the position. */
 const partOf = (contracts: Figure, held: Figure): Figure =>
   contracts && held?.gt(0) ? contracts.div(held) : null;
 
 const KINDS = ['takeProfit', 'stopLoss'] as const;
-type Entries = Readonly<Record<TargetKind, TargetEntry>>;
 
 /** The target of that kind which covers the whole position, whatever is added later. */
 const wholeTarget = (
+  triggers: readonly FuturesTriggerOrder[],
   position: FuturesPosition,
   kind: TargetKind,
 ): FuturesTriggerOrder | undefined =>
-  openFuturesOrders().triggers.find(
+  triggers.find(
     (order) =>
       isTargetOf(position)(order) && !order.isBatch && order.triggerType === TriggerKind[kind],
   );
 
-function presentEntry(position: FuturesPosition, kind: TargetKind): TargetEntry {
-  const order = wholeTarget(position, kind);
+function entryOf(order: FuturesTriggerOrder | undefined): TargetEntry {
   if (!order) return NO_TARGET;
   return {
     ...NO_TARGET,
@@ -63,47 +62,45 @@ function presentEntry(position: FuturesPosition, kind: TargetKind): TargetEntry 
 /** Targets at market for the whole position, or for one part of it. */
 export function PositionTargets(props: PositionSheetProps) {
   // They begin in the fields: one that isn't known yet would look as if it had been emptied.
-  const isKnown = useFuturesTriggerOrders() !== undefined;
+  const triggers = useFuturesTriggerOrders();
   const { hasFailed, retry } = useFailedFuturesOrders();
-  if (isKnown) return <Entry {...props} />;
+  if (triggers) return <Entry {...props} triggers={triggers} />;
   return hasFailed ? <FailedState onRetry={retry} className="py-10" /> : <RowListSkeleton />;
 }
 
-function Entry({ position, contract, onDone }: PositionSheetProps) {
+interface EntryProps extends PositionSheetProps {
+  readonly triggers: readonly FuturesTriggerOrder[];
+}
+
+function Entry({ position, contract, onDone, triggers }: EntryProps) {
   const t = useText();
   const { send } = useChangePosition(positionKey(position.id));
   const { isBusy, run } = useBusy();
   const markPrice = useMarkPrice(position);
   const [part, setPart] = useState<Part>(ALL);
-  const [entries, setEntries] = useState<Entries>(() => ({
-    takeProfit: presentEntry(position, 'takeProfit'),
-    stopLoss: presentEntry(position, 'stopLoss'),
-  }));
-  /** What the user has had in the fields, and may have emptied. */
-  const [shown, setShown] = useState(() => KINDS.filter((kind) => wholeTarget(position, kind)));
   const held = tryParseDecimal(position.positionVolume);
   const contracts = contractsOfPart(part, held, contract);
   const isWhole = contracts !== null && held !== null && contracts.gte(held);
   const multiplier = new Decimal(contract.multiplier);
   const aim = aimAt(position, contract);
 
+  // Those for a part come beside what covers the whole position.
+  const present = {
+    takeProfit: isWhole ? wholeTarget(triggers, position, 'takeProfit') : undefined,
+    stopLoss: isWhole ? wholeTarget(triggers, position, 'stopLoss') : undefined,
+  };
+  const { entries, change, filled, changed, emptied } = useTargetEntries({
+    takeProfit: entryOf(present.takeProfit),
+    stopLoss: entryOf(present.stopLoss),
+  });
   const changePart = (next: Part) => {
     setPart(next);
-    setEntries(({ takeProfit, stopLoss }) => ({
-      takeProfit: followingPrice(takeProfit),
-      stopLoss: followingPrice(stopLoss),
-    }));
+    for (const kind of KINDS) change(kind, followingPrice(entries[kind]));
   };
-
-  const filled = KINDS.filter((kind) => entries[kind].triggerPrice !== '');
-  // Those for a part come beside what covers the whole position.
-  const emptied = isWhole
-    ? shown.filter((kind) => !filled.includes(kind) && wholeTarget(position, kind))
-    : [];
 
   function confirm() {
     if (!contracts?.gt(0)) return showToast(t('trade_enterCount'));
-    const targets = filled.map((kind) => ({
+    const targets = changed.map((kind) => ({
       kind,
       triggerPrice: entries[kind].triggerPrice,
       basis: entries[kind].basis,
@@ -118,14 +115,13 @@ function Entry({ position, contract, onDone }: PositionSheetProps) {
 
   async function setAndRemove(targets: readonly Target[]) {
     const removals = emptied.flatMap((kind) => {
-      const order = wholeTarget(position, kind);
+      const order = present[kind];
       const target = t(TARGET_WORDS[kind]);
       const refused = (reason: string) => t('trade_targetNotRemoved', { target, reason });
       return order ? [{ action: cancellingOf(order), refused }] : [];
     });
     const settings = targets.length > 0 ? [{ action: settingTargets(position, targets) }] : [];
-    if (await sendTogether(send, [...settings, ...removals])) return onDone();
-    if (isWhole) setShown([...new Set([...shown, ...filled])]);
+    if (await sendTogether(send, [...settings, ...removals])) onDone();
   }
 
   return (
@@ -150,7 +146,7 @@ function Entry({ position, contract, onDone }: PositionSheetProps) {
         <TargetSection
           key={kind}
           entry={entries[kind]}
-          onChange={(entry) => setEntries((now) => ({ ...now, [kind]: entry }))}
+          onChange={(entry) => change(kind, entry)}
           aimed={{ ...aim, kind, quantity: coinsIn(contracts, multiplier) }}
           contract={contract}
         />

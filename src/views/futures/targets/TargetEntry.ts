@@ -10,7 +10,7 @@ import {
   targetReturn,
   unrealisedProfit,
 } from '@/lib/futures';
-import { liquidationPriceOf } from '../positions/positionPrices';
+import { liquidationPriceOf } from '../positions/liquidationPriceOf';
 
 /** What the user has entered for one target. */
 export interface TargetEntry {

@@ -3,13 +3,14 @@ import { useIsSending } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { useWaitingOrder } from '../orders/useWaitingOrder';
+import { sizesOrTell } from '../sending/sizesOrTell';
 import { contractOrTell } from '../sheets/contractOrTell';
 import { OrderTargets, type OrderTargetsProps } from './OrderTargets';
 
 /** The take profit and stop loss that a waiting order takes along into its position. */
 export async function openOrderTargets(order: FuturesOrder): Promise<void> {
   const contract = contractOrTell(order.symbol);
-  if (!contract) return;
+  if (!contract || !sizesOrTell()) return;
   await openSheet<void>({
     title: l10nTranslate('trade_tpsl'),
     height: 'full',

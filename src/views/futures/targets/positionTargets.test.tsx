@@ -15,7 +15,10 @@ function Prices({ position }: { readonly position: FuturesPosition }) {
   return <output>{targets?.map(({ triggerPrice }) => triggerPrice).join(' ')}</output>;
 }
 
-test('a stop that another device sets stays when a target is added', async () => {
+test.each([
+  { before: null, name: 'sets' },
+  { before: '1900', name: 'moves' },
+])('a stop that another device $name stays when a target is added', async ({ before }) => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const exchange = await openExchange();
   await signInTo(exchange);
@@ -25,6 +28,15 @@ test('a stop that another device sets stays when a target is added', async () =>
   const contract = position && findSymbol('future', position.symbol);
   if (!contract) throw new Error('no position');
 
+  const setStop = (triggerPrice: string) => {
+    const stop = { kind: 'stopLoss', triggerPrice, basis: 'latest', price: null } as const;
+    const { path, body, read } = settingTargets(position, [
+      { ...stop, volume: position.positionVolume, isForPart: false },
+    ]);
+    return post(path, { body, read });
+  };
+  if (before) await setStop(before);
+
   const onDone = vi.fn();
   await render(
     <AccountView>
@@ -33,11 +45,7 @@ test('a stop that another device sets stays when a target is added', async () =>
     </AccountView>,
   );
   await page.getByRole('textbox', { name: '止盈触发价' }).fill('9000');
-  const stop = { kind: 'stopLoss', triggerPrice: '2000', basis: 'latest', price: null } as const;
-  const { path, body, read } = settingTargets(position, [
-    { ...stop, volume: position.positionVolume, isForPart: false },
-  ]);
-  await post(path, { body, read });
+  await setStop('2000');
   await expect.element(page.getByRole('status')).toHaveTextContent('2000');
 
   await page.getByRole('button', { name: '确认' }).click();

@@ -4,7 +4,6 @@ import type { TargetKind } from '@/data/futures/orders';
 import { Decimal } from '@/lib/decimal';
 import type { Side } from '@/lib/futures';
 import { contractsOfPart, type Part } from '../sheets/Part';
-import { whyRefused } from './checkTargets';
 import {
   aimOf,
   earlierLiquidation,
@@ -13,6 +12,7 @@ import {
   type TargetEntry,
   withAim,
 } from './TargetEntry';
+import { whyRefused } from './whyRefused';
 
 const d = (text: string) => new Decimal(text);
 const aimed = (kind: TargetKind, side: Side = 'long', quantity = '0.2') => ({

@@ -2,7 +2,7 @@ import type { FuturesOrderRequest } from '@/data/futures/orders';
 import { maxDecimal, minDecimal } from '@/lib/decimal';
 import type { Figure, Side } from '@/lib/futures';
 import { l10nTranslate } from '@/texts';
-import { whyRefused } from './checkTargets';
+import { whyRefused } from './whyRefused';
 
 interface TargetedOrder {
   readonly buys: boolean;

@@ -2,6 +2,7 @@ import { changeKey, type FuturesOrder, type FuturesTriggerOrder } from '@/data/f
 import { useIsSending } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import { sizesOrTell } from '../../sending/sizesOrTell';
 import { contractOrTell } from '../../sheets/contractOrTell';
 import { useWaitingOrder } from '../useWaitingOrder';
 import { type OrderChangeProps, OrderChangeSheet } from './OrderChangeSheet';
@@ -9,7 +10,7 @@ import { type OrderChangeProps, OrderChangeSheet } from './OrderChangeSheet';
 /** Lets the user give an order that waits another price or size. */
 export async function changeFuturesOrder(order: FuturesOrder | FuturesTriggerOrder): Promise<void> {
   const contract = contractOrTell(order.symbol);
-  if (!contract) return;
+  if (!contract || !sizesOrTell()) return;
   await openSheet<void>({
     title: l10nTranslate('trade_edit'),
     content: (close) => (

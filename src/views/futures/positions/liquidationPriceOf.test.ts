@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { FuturesPosition } from '@/data/futures/account';
-import { liquidationPriceOf } from './positionPrices';
+import { liquidationPriceOf } from './liquidationPriceOf';
 
 test.each([
   ['57272', '57272'],
