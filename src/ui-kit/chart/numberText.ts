@@ -18,6 +18,9 @@ const NOISE = 8 * Number.EPSILON;
 const calculatedText = (value: number, precision: number, format: DecimalFormat) =>
   formatDecimal((value * (1 + NOISE)).toFixed(precision), precision, format);
 
+/** A smaller price would be a row of zeros. */
+const SMALLEST_PLAIN = '1e-15';
+
 /** Every number on the chart, rounded half up; "--" where there is none. */
 export function formatNumberText(
   value: DecimalInput,
@@ -31,6 +34,9 @@ export function formatNumberText(
   const decimal = tryParseDecimal(value);
   if (!decimal) return '--';
   if (decimal.isZero()) return options.zeroText ?? `0${suffix}`;
+  if (!compact && decimal.abs().lte(SMALLEST_PLAIN)) {
+    return formatDecimal(decimal.toSignificantDigits(precision + 1), undefined) + suffix;
+  }
   const [number, unit] = compact ? splitCompactUnit(decimal) : [decimal, ''];
   const places = compact ? 2 : precision;
   return formatDecimal(number, places, { ...format, mode: 'round' }) + unit + suffix;

@@ -8,18 +8,25 @@ import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { chooseInterval, useInterval, useOfferedIntervals } from '../settings/interval';
 
-/** Always at hand; the others are behind "more", or beside them on a wide screen. */
+/** Always at hand; the others are behind "more", or beside them where there is room. */
 const QUICK = ['1m', '15m', '1H', '4H'];
 
 const CHIP =
   'touch-target h-6 min-w-8 shrink-0 items-center justify-center gap-0.5 rounded px-1.5 text-12';
 
+interface IntervalBarProps {
+  /** Also on a wide screen: the chart has it to itself. */
+  readonly short?: boolean;
+  readonly children?: ReactNode;
+}
+
 /** The intervals of the candles. */
-export function IntervalBar({ children }: { readonly children?: ReactNode }) {
+export function IntervalBar({ short = false, children }: IntervalBarProps) {
   const t = useText();
   const intervals = useOfferedIntervals();
   const present = useInterval();
   const [isPicking, setPicking] = useState(false);
+  const others = short ? 'hidden' : 'large:flex hidden';
   const isQuick = QUICK.includes(present.key);
   const pick = async () => {
     setPicking(true);
@@ -36,7 +43,7 @@ export function IntervalBar({ children }: { readonly children?: ReactNode }) {
             key={interval.key}
             chosen={interval.key === present.key}
             onClick={() => chooseInterval(interval)}
-            className={`${CHIP} ${QUICK.includes(interval.key) ? 'flex' : 'large:flex hidden'}`}
+            className={`${CHIP} ${QUICK.includes(interval.key) ? 'flex' : others}`}
           >
             {interval.showName}
           </Choice>
@@ -47,7 +54,7 @@ export function IntervalBar({ children }: { readonly children?: ReactNode }) {
         aria-haspopup="dialog"
         aria-expanded={isPicking}
         onClick={pick}
-        className={`${CHIP} flex large:hidden`}
+        className={`${CHIP} flex ${short ? '' : 'large:hidden'}`}
       >
         {isQuick ? t('kline_more') : present.showName}
         <Icon

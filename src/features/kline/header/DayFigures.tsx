@@ -18,10 +18,10 @@ export function DayFigures(listed: Listed) {
   const { high, low, volume, turnover } = useDayFigures(listed);
   return (
     <div className="-my-0.5 min-w-0 max-w-1/2">
-      <LabelFigure size="small" label={t('market_kLine24hHigh')} value={high} />
-      <LabelFigure size="small" label={t('market_kLine24hLow')} value={low} />
       <LabelFigure size="small" label={t('market_dealVol24', { coin: base })} value={volume} />
       <LabelFigure size="small" label={t('market_dealQty24', { coin: quote })} value={turnover} />
+      <LabelFigure size="small" label={t('market_kLine24hHigh')} value={high} />
+      <LabelFigure size="small" label={t('market_kLine24hLow')} value={low} />
     </div>
   );
 }

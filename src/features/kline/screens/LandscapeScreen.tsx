@@ -35,7 +35,7 @@ export function LandscapeScreen({
         <DayBand {...listed} />
         <IconButton icon={X} label={t('kit_close')} onClick={close} />
       </div>
-      <IntervalBar>
+      <IntervalBar short>
         <ResetButton chart={chart} />
       </IntervalBar>
       <div className="flex min-h-0 flex-1">

@@ -51,7 +51,7 @@ describe('the legend', () => {
     ['ema', closing(10, 10, 10, 10, 10, 16), ['EMA5: 12']],
     ['volMa', closing(1500, 2500), ['VOL: 2.5K']],
     ['volMa', closing(1, 2, 3, 4, 6), ['VOL: 6', 'VOL_MA5: 3.2']],
-    ['volMa', closing(...Array(5).fill('98765432109')), ['VOL: 98.77B', 'VOL_MA5: 98.77B']],
+    ['volMa', closing(...Array(5).fill('98765432109')), ['VOL: 98.77B', 'VOL_MA5: 98765432109']],
     ['boll', closing(...upTo(19)), []],
     ['boll', closing(...upTo(20)), ['BOLL: 10.5', 'UB: 22.03', 'LB: -1.03']],
     ['avl', closing(9), ['AVL5']],

@@ -69,7 +69,8 @@ function paintAxisTags(pen: Pen, scene: Scene, cross: Point, at: CandleIndex) {
     const anchor = { x: pane.rect.right - config.cross.spacing, y: cross.y - height / 2 };
     drawTextLabel(pen, text, label, { anchor, direction: 'rtl', bounds: pane.rect });
   }
-  if (!times || isInBlank(scene, cross)) return;
+  const isBesideCandles = isInBlank(scene, cross) || scene.time.indexAt(cross.x) < 0;
+  if (!times || isBesideCandles) return;
   const text = candleTimeText(scene.candles.time[at] ?? 0, request.timeBar);
   const anchor = { x: cross.x, y: (times.rect.top + times.rect.bottom - height) / 2 };
   drawTextLabel(pen, text, label, { anchor, direction: 'center', bounds: times.rect });

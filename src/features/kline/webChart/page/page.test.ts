@@ -52,6 +52,18 @@ test('a chart is kept for its account and symbol alone', () => {
   expect(kvStore().keys()).toEqual([]);
 });
 
+test('with saving off, a chart that was saved before is still there, until a newer one is', () => {
+  const name = chartName('1001', 'BTCUSDT');
+  new SavedCharts().save(name, chart);
+  savesCharts.set(false);
+  const page = new SavedCharts();
+  expect(page.read(name)).toEqual(chart);
+  const newer = { ...chart, layout: { ...FIRST_LAYOUT, type: 2 } };
+  page.save(name, newer);
+  expect(page.read(name)).toEqual(newer);
+  expect(new SavedCharts().read(name)).toEqual(chart);
+});
+
 test("a guest's charts, and all while nothing is to be saved, last as long as the page", () => {
   const page = new SavedCharts();
   const [guest, user] = [chartName(null, 'BTCUSDT'), chartName('1001', 'BTCUSDT')];

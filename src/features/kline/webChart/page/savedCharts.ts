@@ -34,13 +34,16 @@ function readEntry(key: string): unknown {
   }
 }
 
-/** The charts of one page. Those of guests, and all while nothing is saved, last as long as it. */
+/** The charts of one page. What guests change, and all while nothing is saved, lasts as long as it. */
 export class SavedCharts {
   private readonly passing = new Map<string, SavedChart>();
 
   read(name: string): StoredChart {
-    if (!isKept(name)) return this.passing.get(name) ?? { layout: null, drawings: null };
-    return { layout: readEntry(layoutKey(name)), drawings: readEntry(drawingsKey(name)) };
+    const stored = () => ({
+      layout: readEntry(layoutKey(name)),
+      drawings: readEntry(drawingsKey(name)),
+    });
+    return (!isKept(name) && this.passing.get(name)) || stored();
   }
 
   /** False when the phone refuses to keep it. */

@@ -44,7 +44,7 @@ function paintCloseLine(plot: Plot) {
   const { candles, config, end, first, time } = plot.scene;
   const { candleLineWidth, indraTodayCloseColor: colour } = config.setting;
   const { bottom, top } = plot.pane.rect;
-  plot.line(candles.close, colour, candleLineWidth * 2);
+  plot.line(candles.close, colour, candleLineWidth);
   ctx.lineTo(time.xOf(Math.min(end, candles.length - 1)), bottom);
   ctx.lineTo(time.xOf(Math.max(first - 1, 0)), bottom);
   const fade = ctx.createLinearGradient(0, top, 0, bottom);

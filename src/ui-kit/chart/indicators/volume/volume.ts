@@ -32,10 +32,10 @@ export const volume: IndicatorSpec<VolumeConfig> = {
   },
   ranged: ({ candles, rows }) => [candles.volume, ...rows],
   base: 0,
-  legend({ candles, rows }, at, { calcParams, volTips }) {
+  legend({ candles, rows }, at, { calcParams, volTips }, precision) {
     return [
       { ...volTips, value: formatVolumeText(candles.models[at]?.volume) },
-      ...legendOf(tipsIn(calcParams), rows, at, 2, { compact: true }),
+      ...legendOf(tipsIn(calcParams), rows, at, precision),
     ];
   },
   axisText: (value) => formatNumberText(value, 2, { compact: true, zeroText: formatDecimal(0, 2) }),
