@@ -1,5 +1,6 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { sendOnce } from '@/data/sending';
+import { anyTime } from '@/data/sending/testing/anyTime';
 import { anything } from '@/lib/read';
 import { post } from '@/net/http';
 import { connectTo } from '@/net/http/testing/connectTo';
@@ -55,5 +56,5 @@ test.each(saves)('%s whose answer was lost is found in the list', async (_name, 
 
 test('an address on another network isn’t taken for the one that was to be saved', async () => {
   const { find } = savingAddress(null, { ...address, symbol: 'USDTERC20' });
-  expect(await find.find?.(0)).toBe(false);
+  expect(await find.find?.(anyTime)).toBe(false);
 });

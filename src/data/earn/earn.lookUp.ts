@@ -1,5 +1,6 @@
 import { askForEarnConsent } from '@/data/assets/accountFeatures';
-import { lookUp, SHORT_PATIENCE_MS, timeSince } from '@/data/sending';
+import { isMadeIn, lookUp, SHORT_PATIENCE_MS } from '@/data/sending';
+import type { DateRange } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { isWhole } from '@/lib/earn';
 import { push } from '@/navigation';
@@ -12,10 +13,11 @@ const openRecords = () => push('/assetsTransaction', { type: 'earn' });
 
 const MANY = 100;
 
-async function recordsSince(since: number, filter: Omit<EarnRecordFilter, 'start' | 'end'>) {
-  const range = timeSince(since);
-  const { items } = await fetchEarnRecords({ ...filter, ...range }, { page: 1, size: MANY });
-  return items.filter((record) => (earnRecordTime(record) ?? 0) >= since);
+async function recordsIn(time: DateRange, filter: Omit<EarnRecordFilter, 'start' | 'end'>) {
+  const { items } = await fetchEarnRecords({ ...filter, ...time }, { page: 1, size: MANY });
+  return items.filter(
+    (record) => isMadeIn(time, earnRecordTime(record)) && record.status !== 'FAILED',
+  );
 }
 
 export interface WantedSubscription {
@@ -28,8 +30,8 @@ export const findSubscription = lookUp('earnSubscription', {
   title: ({ amount, coin }: WantedSubscription) =>
     l10nTranslate('sending_earnSubscription', { amount, coin }),
   openRecords,
-  async find({ coin, amount, productType }, since) {
-    const records = await recordsSince(since, { kind: 'subscribe', coin });
+  async find({ coin, amount, productType }, time) {
+    const records = await recordsIn(time, { kind: 'subscribe', coin });
     return records
       .filter((one) => one.productType === productType && toDecimalOrZero(one.amount).eq(amount))
       .map(({ id }) => id);
@@ -42,10 +44,10 @@ export interface WantedRedemption {
 }
 
 /** Of several: only when each has a record it is certain that none was refused. */
-async function redemptionRecords(wanted: readonly WantedRedemption[], since: number) {
+async function redemptionRecords(wanted: readonly WantedRedemption[], time: DateRange) {
   const found = await Promise.all(
     wanted.map(async ({ positionId, amount }) => {
-      const records = await recordsSince(since, { kind: 'principalRepay', positionId });
+      const records = await recordsIn(time, { kind: 'principalRepay', positionId });
       return records
         .filter((one) => isWhole(toDecimalOrZero(amount), toDecimalOrZero(one.amount)))
         .map(({ id }) => id);

@@ -1,11 +1,7 @@
 import { DAY, MINUTE, SECOND } from '@/lib/dates';
-import { anything, flag, integer, oneOf, optional, record, text } from '@/lib/read';
-import { withinTime } from '@/lib/withinTime';
+import { anything, flag, integer, list, oneOf, optional, record, text } from '@/lib/read';
 import { serverNowMs } from '@/net/http';
-import { errorText, log } from '@/platform/log';
-import { secureStore } from '@/platform/secureStorage';
-import { isNativeShell } from '@/platform/shell';
-import { kvStore } from '@/platform/storage';
+import { secureEntries } from '@/platform/secureStorage/secureEntries';
 import type { Outcome } from './outcome';
 
 /**
@@ -29,15 +25,19 @@ export interface Attempt {
   readonly hasLeft: boolean;
   /** Its user hasn't read yet what came of it. */
   readonly isOpen: boolean;
-  /** Null until something is certain. */
+  /** Null as long as it is on its way, or looked for. */
   readonly outcome: Known | null;
 }
 
 /** Of an outcome, what there is to tell. */
 interface Known {
-  readonly kind: 'placed' | 'refused';
+  readonly kind: 'placed' | 'refused' | 'unknown';
   /** What else has come of it, or why it was refused. */
   readonly words: string | null;
+  /** By which its records know it. */
+  readonly found: readonly string[];
+  /** Exchange time since when this is known, in milliseconds. */
+  readonly at: number;
 }
 
 const readAttempt = record<Attempt>({
@@ -46,72 +46,61 @@ const readAttempt = record<Attempt>({
   key: text,
   kind: text,
   wanted: anything,
-  mayRepeat: optional(flag, false),
-  endsSession: optional(flag, false),
+  mayRepeat: flag,
+  endsSession: flag,
   at: integer,
-  hasLeft: optional(flag, true),
+  hasLeft: flag,
   isOpen: flag,
-  outcome: optional(record<Known>({ kind: oneOf('placed', 'refused'), words: optional(text) })),
+  outcome: optional(
+    record<Known>({
+      kind: oneOf('placed', 'refused', 'unknown'),
+      words: optional(text),
+      found: list(text),
+      at: integer,
+    }),
+  ),
 });
 
-const PREFIX = 'onItsWay:';
-const isAttempt = (key: string) => key.startsWith(PREFIX);
+const attempts = secureEntries('onItsWay:', readAttempt);
 
 const REMEMBERED_MS = 5 * MINUTE;
 /** Whoever hasn't signed in for so long looks at the records anyway. */
 const LONGEST_MS = 30 * DAY;
-/** A device that is slower than that holds up no change. */
-export const PATIENCE_MS = 500;
 
-/** An entry for each: tabs don't overwrite what the others have written down. */
-const write = (attempt: Attempt) => secureStore().set(PREFIX + attempt.id, JSON.stringify(attempt));
+const write = (attempt: Attempt) => attempts.set(attempt.id, attempt);
 
-export const forgetAttempt = ({ id }: Pick<Attempt, 'id'>) =>
-  void secureStore().remove(PREFIX + id);
+export const forgetAttempt = ({ id }: Pick<Attempt, 'id'>) => attempts.remove(id);
 
-/** Earlier versions kept them among the settings. */
-function takeOverOlder() {
-  for (const key of kvStore().keys().filter(isAttempt)) {
-    const entry = kvStore().get(key);
-    if (entry === null || secureStore().get(key) !== null) continue;
-    void secureStore()
-      .set(key, entry)
-      .then((isKept) => isKept && kvStore().remove(key));
-  }
-}
-
-export function allAttempts(): Attempt[] {
-  takeOverOlder();
-  const found: Attempt[] = [];
-  for (const key of secureStore().keys().filter(isAttempt)) {
-    try {
-      found.push(readAttempt(JSON.parse(secureStore().get(key) ?? '')));
-    } catch (error) {
-      log.warning(`stored change ignored: ${errorText(error)}`);
-      void secureStore().remove(key);
-    }
-  }
-  return found;
-}
+export const allAttempts = attempts.all;
 
 /** Whether its user is there to read what came of it. */
 export function isForUser({ uid, endsSession, outcome }: Attempt, reader: string | null): boolean {
   return uid === reader || (endsSession && reader === null && outcome?.kind === 'placed');
 }
 
-/** Other tabs write too; a shell has none. */
-async function readOtherTabs(patience: number) {
-  if (isNativeShell()) return;
-  const read = withinTime(secureStore().reload(isAttempt), patience);
-  await read.catch((error) => log.warning(`changes of other tabs not read: ${errorText(error)}`));
-}
-
 /** Those of which this user has yet to read what came of them, the oldest first. */
 export async function openAttempts(uid: string | null, patience = 10 * SECOND): Promise<Attempt[]> {
-  await readOtherTabs(patience);
+  await attempts.readOtherTabs(patience);
   return allAttempts()
     .filter((one) => one.isOpen && isForUser(one, uid))
     .sort((one, other) => one.at - other.at);
+}
+
+/**
+ * The one question that decides whether another one may leave: of what has left under this key, in any
+ * tab or before a restart, has its user read what came of it?
+ */
+export async function unreadAttempts(uid: string | null, key: string): Promise<Attempt[]> {
+  await attempts.readOtherTabs();
+  return allAttempts().filter(
+    (one) => one.isOpen && one.hasLeft && one.uid === uid && one.key === key,
+  );
+}
+
+/** Another tab may have told it in the meantime. */
+export async function isUnread({ id }: Attempt): Promise<boolean> {
+  await attempts.readOtherTabs();
+  return attempts.get(id)?.isOpen === true;
 }
 
 /** Answers later whether another tab has sent something under this key since, whatever came of it. */
@@ -120,7 +109,7 @@ export function watchOtherTabs(uid: string | null, key: string): () => Promise<b
     allAttempts().filter((one) => one.uid === uid && one.key === key && one.hasLeft);
   const known = new Set(sent().map(({ id }) => id));
   return async () => {
-    await readOtherTabs(PATIENCE_MS);
+    await attempts.readOtherTabs();
     return sent().some(({ id }) => !known.has(id));
   };
 }
@@ -147,37 +136,40 @@ export function noteTap(fields: NewAttempt) {
 /** Ends when it is on the disk: only then may the change leave. */
 export async function beginAttempt(fields: NewAttempt): Promise<Attempt> {
   const attempt = attemptOf(fields, true);
-  await withinTime(write(attempt), PATIENCE_MS).catch((error) =>
-    log.warning(`change not written down in time: ${errorText(error)}`),
-  );
+  await write(attempt);
   return attempt;
 }
 
-/** Written down until it has been read. What nobody knows is looked for again. */
+/** Written down until it has been read. */
 export function keepOutcome(attempt: Attempt, outcome: Outcome): Attempt {
   const known = knownOf(outcome);
   if (!known) return attempt;
-  const answered = { ...attempt, outcome: known };
+  const answered = { ...attempt, outcome: { ...known, at: serverNowMs() } };
   void write(answered);
   return answered;
 }
 
-function knownOf(outcome: Outcome): Known | null {
-  if (outcome.kind === 'placed') return { kind: 'placed', words: outcome.instead ?? null };
-  if (outcome.kind === 'refused') return { kind: 'refused', words: outcome.message };
-  return null;
+function knownOf(outcome: Outcome): Omit<Known, 'at'> | null {
+  const { kind } = outcome;
+  if (kind === 'placed')
+    return { kind, words: outcome.instead ?? null, found: outcome.found ?? [] };
+  if (kind === 'refused') return { kind, words: outcome.message, found: [] };
+  return kind === 'unknown' ? { kind, words: null, found: [] } : null;
 }
 
+/** Null where nobody knows yet: that is looked for once more before it is told. */
 export function keptOutcome({ outcome }: Attempt): Outcome | null {
-  if (!outcome) return null;
-  const { kind, words } = outcome;
+  if (!outcome || outcome.kind === 'unknown') return null;
+  const { kind, words, found } = outcome;
   return kind === 'refused'
     ? { kind, code: '', message: words ?? '' }
-    : { kind, data: null, ...(words !== null && { instead: words }) };
+    : { kind, data: null, found, ...(words !== null && { instead: words }) };
 }
 
 /** Its user has read what came of it. For a while it still tells others like it apart. */
 export function closeAttempt(attempt: Attempt) {
+  // Another tab, or another tap, may have closed it before.
+  if (!attempts.get(attempt.id)?.isOpen) return;
   if (!attempt.hasLeft || attempt.outcome?.kind === 'refused') return forgetAttempt(attempt);
   void write({ ...attempt, isOpen: false });
   setTimeout(() => forgetAttempt(attempt), REMEMBERED_MS);

@@ -1,10 +1,10 @@
 export {
+  isMadeIn,
   type LookUp,
   lookUp,
   lookUpAgain,
   provideLookUps,
   SHORT_PATIENCE_MS,
-  timeSince,
 } from './lookUp';
 export type { Outcome, Refusal } from './outcome';
 export { resumeSending } from './resumeSending';

@@ -1,5 +1,5 @@
-import { MINUTE } from '@/lib/dates';
-import { SLOWEST_GATEWAY_MS, serverNowMs } from '@/net/http';
+import type { DateRange } from '@/lib/dates';
+import { SLOWEST_GATEWAY_MS } from '@/net/http';
 import { log } from '@/platform/log';
 
 /**
@@ -12,13 +12,13 @@ interface LookUpOf<Wanted> {
   /** What it was, for a user who has gone on to something else: "Transfer 100 USDT". */
   readonly title: (wanted: Wanted) => string;
   /**
-   * Looks into the exchange's records, at those made at `since` or later: exchange time in
-   * milliseconds, a whole second, since some records tell no more. `timeSince` makes a range of it.
-   * Null where no record could tell.
+   * Looks into the exchange's records. One that is made by a change proves it only when it was made in
+   * `time`, `isMadeIn(time, moment)`: by exchange time, from the tap on and for as long as a request can
+   * be late. All that a record tells is compared. Null where none could tell.
    */
-  readonly find: ((wanted: Wanted, since: number) => Promise<Seen>) | null;
-  /** Opens the page on which this change can be seen. */
-  readonly openRecords?: (wanted: Wanted) => unknown;
+  readonly find: ((wanted: Wanted, time: DateRange) => Promise<Seen>) | null;
+  /** Opens the page on which this change can be seen; `found` are the ids of its records, if any. */
+  readonly openRecords?: (wanted: Wanted, found: readonly string[]) => unknown;
   /** Told when it has been found, where that is only the beginning: a top-up under review. */
   readonly placed?: (wanted: Wanted) => string;
   /** What else there is to do once it has come about, and the page that sent it is gone. */
@@ -35,19 +35,17 @@ export interface LookUp {
   /** Written down on the device while the change is on its way. */
   readonly wanted: unknown;
   readonly title: () => string;
-  readonly find: ((since: number) => Promise<Seen>) | null;
-  readonly openRecords: (() => unknown) | null;
+  readonly find: ((time: DateRange) => Promise<Seen>) | null;
+  readonly openRecords: ((found: readonly string[]) => unknown) | null;
   readonly placed: (() => string) | null;
   readonly afterwards: (() => void) | null;
   readonly unknown: (() => string) | null;
   readonly patience: number;
 }
 
-/** The range in which lists of records are asked for what was made at `since` or later. */
-export const timeSince = (since: number) => ({
-  start: new Date(since),
-  end: new Date(serverNowMs() + MINUTE),
-});
+/** `moment` in milliseconds. */
+export const isMadeIn = ({ start, end }: DateRange, moment: number | null | undefined): boolean =>
+  moment != null && moment >= start.getTime() && moment <= end.getTime();
 
 /** Enough for settings, which nobody waits a minute for. */
 export const SHORT_PATIENCE_MS = 10_000;
@@ -67,7 +65,7 @@ export const provideLookUps = (load: () => Promise<unknown>) => provide(load);
  *
  *     export const findPurchase = lookUp('purchase', {
  *       title: ({ amount, coin }: Wanted) => `Purchase of ${amount} ${coin}`,
- *       find: async ({ amount }, since) => (await purchases(since)).filter(…).map(({ id }) => id),
+ *       find: async ({ amount }, time) => (await purchases(time)).filter(…).map(({ id }) => id),
  *       openRecords: () => push('/purchases'),
  *     });
  */
@@ -78,8 +76,8 @@ export function lookUp<Wanted>(kind: string, how: LookUpOf<Wanted>) {
     kind,
     wanted,
     title: () => how.title(wanted),
-    find: find && ((since) => find(wanted, since)),
-    openRecords: openRecords ? () => openRecords(wanted) : null,
+    find: find && ((time) => find(wanted, time)),
+    openRecords: openRecords ? (found) => openRecords(wanted, found) : null,
     placed: placed ? () => placed(wanted) : null,
     afterwards,
     unknown,

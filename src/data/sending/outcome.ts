@@ -21,7 +21,10 @@ export type Outcome<T = unknown> =
   | { readonly kind: 'unknown' }
   /** It couldn't leave in time, and never will. */
   | { readonly kind: 'dropped' }
-  /** Another one is still on its way under this key: nothing was sent. */
+  /**
+   * Nothing was sent: another one is still on its way under this key, or its user had yet to read what
+   * came of it, and reads that now.
+   */
   | { readonly kind: 'busy' };
 
 /** What the records say after a lost answer. */

@@ -34,10 +34,3 @@ export async function takeOver(id: string, lookAfter: () => Promise<void>): Prom
     held.delete(id);
   }
 }
-
-/** Whether another tab that is still open does. */
-export async function isLookedAfterElsewhere(id: string): Promise<boolean> {
-  if (held.has(id)) return false;
-  const { held: locks = [] } = (await globalThis.navigator?.locks?.query()) ?? {};
-  return locks.some(({ name }) => name === nameOf(id));
-}

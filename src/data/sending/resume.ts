@@ -2,17 +2,11 @@ import { serverNowMs } from '@/net/http';
 import { wasRefused } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import {
-  type Attempt,
-  closeAttempt,
-  keepOutcome,
-  keptOutcome,
-  openAttempts,
-  PATIENCE_MS,
-} from './attempts';
+import { type Attempt, closeAttempt, keepOutcome, keptOutcome, openAttempts } from './attempts';
 import { type LookUp, lookUpAgain } from './lookUp';
 import { type Outcome, outcomeOf } from './outcome';
-import { isLookedAfterElsewhere, takeOver } from './ownership';
+import { takeOver } from './ownership';
+import { noteQuestion } from './reading';
 import { isRepeated, noteRepeat } from './repeats';
 import { search } from './search';
 import { tellLater } from './tellLater';
@@ -25,15 +19,24 @@ import { beginTurn } from './turns';
  */
 export function resume(attempt: Attempt, ended: AbortSignal | undefined): Promise<void> {
   noteRepeat(attempt);
-  return takeOver(attempt.id, async () => {
-    const turn = attempt.mayRepeat ? 'free' : beginTurn(attempt.key, false);
-    if (typeof turn !== 'string') turn.enter('searching');
-    const found = await find(attempt, ended).finally(() => typeof turn !== 'string' && turn.end());
-    if (!found) return;
-    const answered = keepOutcome(attempt, found.outcome);
-    if (isRepeated(attempt)) closeAttempt(answered);
-    else await tellLater(answered, found.lookUp, found.outcome);
-  });
+  return takeOver(attempt.id, () => lookAfter(attempt, ended));
+}
+
+/** For who taps where he has yet to read what came of the last one: he is told as soon as it is known. */
+export function tellWhoAsks(attempt: Attempt, ended: AbortSignal | undefined): Promise<void> {
+  noteQuestion(attempt.key);
+  // Whichever page has the answer: it is told here.
+  return attempt.outcome ? lookAfter(attempt, ended) : resume(attempt, ended);
+}
+
+async function lookAfter(attempt: Attempt, ended: AbortSignal | undefined): Promise<void> {
+  const turn = attempt.mayRepeat ? 'free' : beginTurn(attempt.key, false);
+  if (typeof turn !== 'string') turn.enter('searching');
+  const found = await find(attempt, ended).finally(() => typeof turn !== 'string' && turn.end());
+  if (!found) return;
+  const answered = keepOutcome(attempt, found.outcome);
+  if (isRepeated(attempt)) closeAttempt(answered);
+  else await tellLater(answered, found.lookUp, found.outcome);
 }
 
 /** Null where there is nothing to tell, or not now: who has signed out again hears of it the next time. */
@@ -62,22 +65,4 @@ async function find(
   if (ended?.aborted) return null;
   const isDropped = !attempt.hasLeft && seen === false;
   return { lookUp, outcome: isDropped ? { kind: 'dropped' } : outcomeOf(seen) };
-}
-
-/**
- * What this user has sent under this key, in any tab or before a restart, without having heard what came
- * of it. Those that another tab is telling him of are no longer on their way.
- */
-export async function unheardOf(
-  uid: string | null,
-  key: string,
-  heard: ReadonlySet<string>,
-): Promise<Attempt[]> {
-  const open = (await openAttempts(uid, PATIENCE_MS)).filter(
-    (one) => one.key === key && one.hasLeft && !heard.has(one.id),
-  );
-  const areToldElsewhere = await Promise.all(
-    open.map(({ id, outcome }) => outcome !== null && isLookedAfterElsewhere(id)),
-  );
-  return open.filter((_, i) => !areToldElsewhere[i]);
 }

@@ -1,10 +1,13 @@
-import { SECOND } from '@/lib/dates';
+import { type DateRange, SECOND } from '@/lib/dates';
+import { SLOWEST_GATEWAY_MS } from '@/net/http';
 import { errorText, log } from '@/platform/log';
 import { type Attempt, allAttempts } from './attempts';
 import type { LookUp, Seen } from './lookUp';
 
 /** By how much the clocks of the device and the exchange may differ. */
 const CLOCK_DIFFERENCE_MS = 3 * SECOND;
+/** What was answered so long before a tap has left its record before, too, whatever the clocks say. */
+const LONG_ANSWERED_MS = 5 * SECOND;
 const PAUSE_MS = 3 * SECOND;
 /** As long as nobody can look, at least that long is waited for a network. */
 const BLIND_PATIENCE_MS = 10 * SECOND;
@@ -15,13 +18,24 @@ const isLike = (one: Attempt, other: Attempt) =>
   one.kind === other.kind &&
   JSON.stringify(one.wanted) === JSON.stringify(other.wanted);
 
-async function look(attempt: Attempt, find: (since: number) => Promise<Seen>): Promise<Seen> {
-  const rivals = allAttempts().filter(
-    (one) => isLike(one, attempt) && one.hasLeft && one.outcome?.kind !== 'refused',
+/** Others like it whose record may stand among those that are looked at. */
+const rivalsOf = (attempt: Attempt, end: number) =>
+  allAttempts().filter(
+    (one) =>
+      isLike(one, attempt) &&
+      one.hasLeft &&
+      one.at <= end &&
+      one.outcome?.kind !== 'refused' &&
+      (one.outcome === null || one.outcome.at > attempt.at - LONG_ANSWERED_MS),
   );
+
+async function look(attempt: Attempt, find: (time: DateRange) => Promise<Seen>): Promise<Seen> {
+  const end = attempt.at + SLOWEST_GATEWAY_MS + CLOCK_DIFFERENCE_MS;
+  const rivals = rivalsOf(attempt, end);
   const first = Math.min(attempt.at, ...rivals.map(({ at }) => at)) - CLOCK_DIFFERENCE_MS;
-  const since = Math.floor(first / SECOND) * SECOND;
-  const seen = await find(since);
+  // Some records tell no more than the second.
+  const start = Math.floor(first / SECOND) * SECOND;
+  const seen = await find({ start: new Date(start), end: new Date(end) });
   if (!Array.isArray(seen)) return seen;
   // Each of them has a record of its own: only when there is one for all, this one has arrived.
   return new Set(seen).size > rivals.length && seen;

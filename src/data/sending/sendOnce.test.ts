@@ -4,15 +4,15 @@ import { refusesSession } from '@/net/http';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { networkStatus } from '@/net/networkMonitor';
 import { secureStore } from '@/platform/secureStorage';
-import { kvStore } from '@/platform/storage';
 import { completeSignIn, currentSession, refreshSignedInUser } from '@/session';
 import { endSession } from '@/session/session';
 import { signInTo } from '@/session/testing/signInTo';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { openOverlays } from '@/ui-kit/overlays/openOverlays';
 import { spotOrdersOf } from '../../../sandbox/features/spot/SpotOrders';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
-import { type Action, type LookUp, lookUp, resumeSending, sendOnce } from '.';
+import { type Action, isMadeIn, type LookUp, lookUp, resumeSending, sendOnce } from '.';
 import type { Seen } from './lookUp';
 
 vi.mock('@/ui-kit/ConfirmDialog/confirm', () => ({ confirm: vi.fn(async () => false) }));
@@ -40,6 +40,26 @@ afterEach(async () => {
   await server.close();
 });
 
+/** As a page that is gone has written it down, without an answer. */
+const leftOpen = (fields: object = {}) => ({
+  id: 'old',
+  uid: '10000001',
+  key,
+  kind: 'testOrder',
+  wanted: { volume: '0.01' },
+  mayRepeat: false,
+  endsSession: false,
+  at: Date.now() - 70_000,
+  hasLeft: true,
+  isOpen: true,
+  outcome: null,
+  ...fields,
+});
+const writeDown = (attempt: { readonly id: string }) =>
+  secureStore().set(`onItsWay:${attempt.id}`, JSON.stringify(attempt));
+
+const answered = (kind: string, at = Date.now()) => ({ kind, words: null, found: [], at });
+
 /** What is on its way, as the device keeps it. */
 const writtenDown = () =>
   secureStore()
@@ -59,9 +79,9 @@ const ordersAtExchange = () => spotOrdersOf(server.exchange()).ordersOf('1000000
 /** As the exchange has them, without the way through its lists. */
 const findOrders = lookUp('testOrder', {
   title: ({ volume }: { readonly volume: string }) => `Order ${volume}`,
-  find: async ({ volume }, since) =>
+  find: async ({ volume }, time) =>
     ordersAtExchange()
-      .filter((one) => one.time >= since && String(one.volume) === volume)
+      .filter((one) => isMadeIn(time, one.time) && String(one.volume) === volume)
       .map(({ id }) => id),
 });
 
@@ -139,9 +159,7 @@ describe('in its time or never', () => {
   });
 
   test('what another tab sends while this one is checked is the one that counts', async () => {
-    const other = { id: '1', uid: '10000001', key, kind: 'testOrder', at: Date.now() };
-    const mayLeave = () =>
-      secureStore().set('onItsWay:1', JSON.stringify({ ...other, wanted: null, isOpen: false }));
+    const mayLeave = () => writeDown(leftOpen({ at: Date.now(), isOpen: false }));
     expect(await sendOnce(order({ mayLeave }))).toEqual({ kind: 'busy' });
     expect(ordersAtExchange()).toEqual([]);
   });
@@ -170,6 +188,17 @@ describe('a lost answer', () => {
 
     await begin('default', { answers: [{ path: PATH, status: 502 }] });
     expect(await send(3)).toEqual({ kind: 'unknown' });
+    expect(ordersAtExchange()).toHaveLength(2);
+  });
+
+  test('what was there before the tap proves nothing, whoever has sent it', async () => {
+    hurry();
+    expect(await sendOnce(order())).toMatchObject({ kind: 'placed' });
+    // From another browser.
+    await server.dataOf(PATH.slice(1), ORDER);
+    await new Promise((resolve) => setTimeout(resolve, 6000));
+    await begin('default', { answers: [{ path: PATH, status: 502 }] });
+    expect(await sendOnce(order({ isTap: false }))).toEqual({ kind: 'unknown' });
     expect(ordersAtExchange()).toHaveLength(2);
   });
 
@@ -242,21 +271,6 @@ describe('a change that can do no harm twice', () => {
 });
 
 describe('what outlives the page or the session', () => {
-  /** Left by a page that is gone. */
-  const leftOpen = (fields: object = {}) => {
-    const at = Date.now() - 70_000;
-    const wanted = { volume: '0.01' };
-    return {
-      id: 'old',
-      uid: '10000001',
-      key,
-      kind: 'testOrder',
-      wanted,
-      at,
-      isOpen: true,
-      ...fields,
-    };
-  };
   const title = (volume: string) => expect.objectContaining({ title: `Order ${volume}` });
 
   test('it is on the disk before it leaves, without its body, and open until its user has read of it', async () => {
@@ -295,13 +309,19 @@ describe('what outlives the page or the session', () => {
   test.each([
     ['the exchange has it', { at: Date.now() }, 'sending_done'],
     ['the exchange never got it', { wanted: { volume: '0.02' } }, 'sending_unknownSetting'],
-    ['the answer had come, and was never read', { outcome: { kind: 'placed' } }, 'sending_done'],
+    ['one like it came when it could no longer arrive', {}, 'sending_unknownSetting'],
+    [
+      'nobody knew, and now it is there',
+      { at: Date.now(), outcome: answered('unknown') },
+      'sending_done',
+    ],
+    ['the answer had come, and was never read', { outcome: answered('placed') }, 'sending_done'],
   ])(
     'who sends again at once after a restart hears of the first one: %s',
     async (_, fields, said) => {
       await server.dataOf(PATH.slice(1), ORDER);
       const attempt = leftOpen(fields);
-      await secureStore().set('onItsWay:old', JSON.stringify(attempt));
+      await writeDown(attempt);
       expect(await sendOnce(order())).toEqual({ kind: 'busy' });
       await vi.waitFor(() => expect(told).toHaveBeenCalled());
       expect(told).toHaveBeenCalledWith(
@@ -315,10 +335,33 @@ describe('what outlives the page or the session', () => {
     },
   );
 
+  test('who asks by another tap hears of the last one over whatever is open', async () => {
+    openOverlays.setState(1, true);
+    onTestFinished(() => openOverlays.setState(0, true));
+    await writeDown(leftOpen({ outcome: answered('placed') }));
+    resumeSending();
+    await new Promise((resolve) => setTimeout(resolve, 100));
+    expect(told).not.toHaveBeenCalled();
+    expect(await sendOnce(order())).toEqual({ kind: 'busy' });
+    await vi.waitFor(() =>
+      expect(told).toHaveBeenCalledWith(expect.objectContaining({ aboveAllPages: true })),
+    );
+    openOverlays.setState(0, true);
+    expect(await sendOnce(order({ isTap: false }))).toMatchObject({ kind: 'placed' });
+    expect(told).toHaveBeenCalledOnce();
+  });
+
+  test('who taps again where he is being told has read it', async () => {
+    const tell = () => new Promise(() => {});
+    expect(await sendOnce(order({ tell }))).toMatchObject({ kind: 'placed' });
+    expect(await sendOnce(order({ isTap: false }))).toMatchObject({ kind: 'placed' });
+    expect(told).not.toHaveBeenCalled();
+  });
+
   test('what may be repeated goes again at once after a restart, and is told once', async () => {
     const isThere = vi.fn(async () => ordersAtExchange().length > 0);
     const left = leftOpen({ kind: 'test', at: Date.now(), mayRepeat: true });
-    await secureStore().set('onItsWay:old', JSON.stringify(left));
+    await writeDown(left);
     const again = order({ mayRepeat: true, find: foundBy(isThere) });
     hurry();
     resumeSending();
@@ -331,7 +374,7 @@ describe('what outlives the page or the session', () => {
   });
 
   test('who has tapped hears that nothing has left when the app ended before', async () => {
-    await secureStore().set('onItsWay:old', JSON.stringify(leftOpen({ hasLeft: false })));
+    await writeDown(leftOpen({ hasLeft: false }));
     resumeSending();
     await vi.waitFor(() =>
       expect(told).toHaveBeenCalledWith(
@@ -342,19 +385,12 @@ describe('what outlives the page or the session', () => {
     expect(await sendOnce(order())).toMatchObject({ kind: 'placed' });
   });
 
-  test('what an earlier version has written down is still told', async () => {
-    kvStore().set('onItsWay:old', JSON.stringify(leftOpen({ wanted: { volume: '7' } })));
-    resumeSending();
-    await vi.waitFor(() => expect(told).toHaveBeenCalledWith(title('7')));
-    await vi.waitFor(() => expect(kvStore().has('onItsWay:old')).toBe(false));
-  });
-
   test('what a closed tab has sent is told by the next one that comes to the front', async () => {
     const page = Object.assign(new EventTarget(), { hidden: true });
     vi.stubGlobal('document', page);
     onTestFinished(() => void vi.unstubAllGlobals());
     resumeSending();
-    await secureStore().set('onItsWay:old', JSON.stringify(leftOpen({ wanted: { volume: '8' } })));
+    await writeDown(leftOpen({ wanted: { volume: '8' } }));
     page.hidden = false;
     page.dispatchEvent(new Event('visibilitychange'));
     await vi.waitFor(() => expect(told).toHaveBeenCalledWith(title('8')));
@@ -387,7 +423,7 @@ describe('what outlives the page or the session', () => {
     const isRefused = async () => refusesSession(await refreshSignedInUser());
     lookUp('testDeletion', { title: () => 'Deletion', find: isRefused });
     const deletion = leftOpen({ kind: 'testDeletion', endsSession: true });
-    await secureStore().set('onItsWay:old', JSON.stringify(deletion));
+    await writeDown(deletion);
     await begin('expired session');
     resumeSending();
     await vi.waitFor(() =>
@@ -434,7 +470,7 @@ describe('what outlives the page or the session', () => {
     test('where it was looked for since it was sent again', async () => {
       foundBy(isGone, 5000);
       const attempt = leftOpen({ kind: 'test', at: Date.now() });
-      await secureStore().set('onItsWay:old', JSON.stringify(attempt));
+      await writeDown(attempt);
       hurry();
       expect(await sendOnce(order())).toEqual({ kind: 'busy' });
       await vi.waitFor(() => expect(isGone).toHaveBeenCalled());

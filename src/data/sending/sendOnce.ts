@@ -16,13 +16,15 @@ import {
   forgetAttempt,
   keepOutcome,
   noteTap,
+  unreadAttempts,
   watchOtherTabs,
 } from './attempts';
 import type { LookUp } from './lookUp';
 import { type Outcome, outcomeOf } from './outcome';
 import { keepAlive } from './ownership';
+import { closeWhatIsRead, noteQuestion, noteReading } from './reading';
 import { isRepeated, noteRepeat } from './repeats';
-import { resume, unheardOf } from './resume';
+import { resume, tellWhoAsks } from './resume';
 import { lookNow, search } from './search';
 import { sinceTap, TOO_LATE_MS } from './sinceTap';
 import { tellLater } from './tellLater';
@@ -92,9 +94,6 @@ function newIdentity(): string {
   return String(lastIdentity);
 }
 
-/** Sent by this page, whose screen has had the answer: they hold nothing up. */
-const answeredHere = new Set<string>();
-
 /**
  * Null when there is nothing to tell: another tap counts, `mayLeave` said no, or the user has left
  * the account, and hears of it there.
@@ -111,9 +110,13 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
   };
   const turn = beginTurn(key, isTap);
   if (turn === 'sameTap') return null;
-  if (turn === 'busy') return end({ kind: 'busy' });
+  if (turn === 'busy') {
+    noteQuestion(key);
+    return end({ kind: 'busy' });
+  }
   const { kind, wanted } = action.find;
   const { uid } = session;
+  closeWhatIsRead(uid, key);
   const fields = { id: newIdentity(), uid, key, kind, wanted, mayRepeat, endsSession };
   const letGo = keepAlive(fields.id);
   let attempt: Attempt | null = null;
@@ -124,16 +127,17 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
     turn.enter('sending');
     if (!isInTime()) return end({ kind: 'dropped' });
     if (!mayRepeat) {
-      const unheard = await unheardOf(session.uid, key, answeredHere);
-      if (unheard.length > 0) {
+      const unread = await unreadAttempts(uid, key);
+      if (unread.length > 0) {
         // What looks for them takes over the turn.
         turn.end();
-        for (const attempt of unheard) void resume(attempt, session.ended);
-        return end({ kind: 'busy' });
+        for (const one of unread) void tellWhoAsks(one, session.ended);
+        const isOnItsWay = unread.some(({ outcome }) => outcome === null);
+        return isOnItsWay ? end({ kind: 'busy' }) : { kind: 'busy' };
       }
     }
     if (mayLeave) {
-      const isOvertaken = watchOtherTabs(session.uid, key);
+      const isOvertaken = watchOtherTabs(uid, key);
       if (!(await mayLeave())) return null;
       if (!mayRepeat && (await isOvertaken())) return end({ kind: 'busy' });
     }
@@ -178,7 +182,7 @@ async function send<T>(
       letGo();
       return null;
     }
-    answeredHere.add(attempt.id);
+    if (isThere()) noteReading(answered);
     // What goes with the account hasn't been read: its owner hears of it when he is back.
     const close = () => (isThere() || attempt.uid === null) && closeAttempt(answered);
     const told = isThere()

@@ -3,23 +3,30 @@ import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { type Attempt, closeAttempt, isForUser } from './attempts';
+import { type Attempt, closeAttempt, isForUser, isUnread } from './attempts';
 import { type LookUp, SHORT_PATIENCE_MS } from './lookUp';
 import type { Outcome } from './outcome';
+import { isAskedFor, noteReading } from './reading';
+
+interface Place {
+  readonly found?: readonly string[] | undefined;
+  readonly isAbove?: boolean;
+}
 
 async function pointToRecords(
   { title, openRecords }: Pick<LookUp, 'title' | 'openRecords'>,
   message: string,
+  { found = [], isAbove = false }: Place = {},
 ) {
   const wantsRecords = await confirm({
     title: title(),
     message,
     // Whoever is led to another page meanwhile reads it there.
-    aboveAllPages: currentSession().uid === null,
+    aboveAllPages: isAbove || currentSession().uid === null,
     confirmText: l10nTranslate(openRecords ? 'sending_records' : 'sending_iKnow'),
     ...(openRecords && { cancelText: l10nTranslate('sending_later') }),
   });
-  if (wantsRecords) openRecords?.();
+  if (wantsRecords) openRecords?.(found);
 }
 
 const unknownText = ({ unknown, openRecords }: LookUp) =>
@@ -45,6 +52,9 @@ const messageOf = (outcome: Outcome, lookUp: LookUp): string | null => {
   }
 };
 
+/** Told above all pages, where nobody can miss it. */
+const shownAbove = new Set<string>();
+
 /**
  * For a user who has gone on to something else, or has just opened the app again: it names what it was.
  * It is over only when he has read it, and nobody else does: if he isn't there, it waits for him.
@@ -53,24 +63,36 @@ export async function tellLater(attempt: Attempt, lookUp: LookUp, outcome: Outco
   const message = messageOf(outcome, lookUp);
   if (message === null) return closeAttempt(attempt);
   const isThere = () => isForUser(attempt, currentSession().uid);
-  const tell = async () => {
-    if (!isThere()) return;
+  const tell = async (isAbove: boolean) => {
+    if (!isThere() || !(await isUnread(attempt)) || shownAbove.has(attempt.id)) return;
+    if (isAbove) shownAbove.add(attempt.id);
     if (outcome.kind === 'placed') lookUp.afterwards?.();
-    await show(lookUp, outcome, message);
+    await show(attempt, lookUp, outcome, message, isAbove);
+    shownAbove.delete(attempt.id);
     if (isThere()) closeAttempt(attempt);
   };
   // It has led to the sign-in page, over which nothing else pops up: there he wants to know why.
   const hasEndedSession = attempt.endsSession && currentSession().uid === null;
-  await (hasEndedSession ? tell() : showInTurn(tell));
+  await (hasEndedSession || isAskedFor(attempt) ? tell(true) : showInTurn(() => tell(false)));
 }
 
-async function show({ title, patience, ...lookUp }: LookUp, outcome: Outcome, message: string) {
-  const mayHaveRecord = outcome.kind === 'placed' || outcome.kind === 'unknown';
-  const openRecords = mayHaveRecord ? lookUp.openRecords : null;
-  if (outcome.kind === 'placed' && patience <= SHORT_PATIENCE_MS) {
+async function show(
+  attempt: Attempt,
+  lookUp: LookUp,
+  outcome: Outcome,
+  message: string,
+  isAbove: boolean,
+) {
+  if (outcome.kind === 'placed' && lookUp.patience <= SHORT_PATIENCE_MS) {
+    noteReading(attempt);
     return new Promise<void>((onRead) =>
-      showToast(`${title()}: ${message}`, 'success', { onRead }),
+      showToast(`${lookUp.title()}: ${message}`, 'success', { onRead }),
     );
   }
-  await pointToRecords({ title, openRecords }, message);
+  const mayHaveRecord = outcome.kind === 'placed' || outcome.kind === 'unknown';
+  const found = outcome.kind === 'placed' ? outcome.found : [];
+  await pointToRecords(mayHaveRecord ? lookUp : { ...lookUp, openRecords: null }, message, {
+    found,
+    isAbove,
+  });
 }

@@ -1,6 +1,6 @@
 import { fetchFuturesFunds } from '@/data/futures/records';
 import { type FundKindFilter, fetchFundRecords } from '@/data/records/funds';
-import { lookUp, timeSince } from '@/data/sending';
+import { isMadeIn, lookUp } from '@/data/sending';
 import { ACCOUNT_KINDS, type AccountKind } from '@/lib/accountKinds';
 import type { DateRange } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
@@ -58,7 +58,7 @@ const TRACES: Readonly<Record<AccountKind, AccountTraces>> = {
 const findRecording = ({ from, to }: Transfer): AccountKind | undefined =>
   ACCOUNT_KINDS.find((kind) => (kind === from || kind === to) && TRACES[kind].changes);
 
-async function findRecords(transfer: Transfer, since: number) {
+async function findRecords(transfer: Transfer, time: DateRange) {
   const { from, to, amount, isAll } = transfer;
   const account = findRecording(transfer);
   const changes = account && TRACES[account].changes;
@@ -69,8 +69,8 @@ async function findRecords(transfer: Transfer, since: number) {
     const part = toDecimalOrZero(moved).div(change);
     return part.eq(1) || (isAll === true && part.gte(NEARLY_ALL) && part.lt(1));
   };
-  return (await changes(transfer, isOut ? to : from, timeSince(since)))
-    .filter((record) => (record.time ?? 0) >= since && isMeant(record.amount))
+  return (await changes(transfer, isOut ? to : from, time))
+    .filter((record) => isMadeIn(time, record.time) && isMeant(record.amount))
     .map(({ id }) => String(id));
 }
 

@@ -1,4 +1,5 @@
-import { lookUp } from '@/data/sending';
+import { isMadeIn, lookUp } from '@/data/sending';
+import type { DateRange } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
 import type { PacketKind } from '@/lib/redPackets';
 import { push } from '@/navigation';
@@ -15,11 +16,11 @@ interface Sent {
   readonly kind: PacketKind;
 }
 
-export async function packetsLike({ coin, taken, count, kind }: Sent, since: number) {
+export async function packetsLike({ coin, taken, count, kind }: Sent, time: DateRange) {
   const { items } = await fetchSent({ coin, kind: KIND_CODES[kind] });
   return items.filter(
     (packet) =>
-      packet.createTimestamp >= since &&
+      isMadeIn(time, packet.createTimestamp) &&
       packet.count === count &&
       toDecimalOrZero(packet.amount).eq(taken),
   );
@@ -27,7 +28,7 @@ export async function packetsLike({ coin, taken, count, kind }: Sent, since: num
 
 export const findSentPacket = lookUp('redPacket', {
   title: ({ taken: amount, coin }: Sent) => l10nTranslate('sending_redPacket', { amount, coin }),
-  find: async (sent, since) => (await packetsLike(sent, since)).map(({ packetId }) => packetId),
+  find: async (sent, time) => (await packetsLike(sent, time)).map(({ packetId }) => packetId),
   openRecords: () => push('/redpackRecordsScreen', { initialIndex: 1 }),
 });
 

@@ -1,4 +1,4 @@
-import { lookUp, timeSince } from '@/data/sending';
+import { isMadeIn, lookUp } from '@/data/sending';
 import {
   allOpenOrders,
   fetchOpenOrders,
@@ -6,7 +6,9 @@ import {
   LIMIT_ORDER,
   type SpotOrder,
 } from '@/data/spot';
+import { SECOND } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
+import { withinTime } from '@/lib/withinTime';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import type { OrderRequest } from './placing/orderRequest';
@@ -17,46 +19,63 @@ const openRecords = () => push('/spotOrderScreen', { tab: 'nowOrder' });
 /** Where orders are that no longer wait. */
 const openHistory = () => push('/spotOrderScreen', { tab: 'historyOrder' });
 
-/** Of market orders the records may name another volume than was asked for. */
 interface Placed {
   readonly symbol: string;
   readonly side: 'BUY' | 'SELL';
   /** Null at market. */
-  readonly limit: { readonly price: string; readonly volume: string } | null;
+  readonly price: string | null;
+  /** Null for what is bought at market: its record names the coins bought, not the money sent. */
+  readonly volume: string | null;
 }
 
 const isSame = (one: string | null, other: string) =>
   toDecimalOrZero(one).eq(toDecimalOrZero(other));
 
-const isLike = ({ symbol, side, limit }: Placed, order: SpotOrder) =>
+const isLike = ({ symbol, side, price, volume }: Placed, order: SpotOrder) =>
   order.symbol === symbol &&
   order.side === side &&
-  (order.type === LIMIT_ORDER) === (limit !== null) &&
-  (limit === null || (isSame(order.price, limit.price) && isSame(order.volume, limit.volume)));
+  (order.type === LIMIT_ORDER) === (price !== null) &&
+  (price === null || isSame(order.price, price)) &&
+  (volume === null || isSame(order.volume, volume));
+
+const isWaiting = async (ids: readonly string[]) =>
+  (await fetchOpenOrders(allOpenOrders, { size: MOST_LISTED })).items.some(({ id }) =>
+    ids.includes(id),
+  );
+
+/** Whoever waits longer looks for it himself. */
+const PATIENCE_MS = 1500;
+
+/** A limit order may have been filled at once. */
+async function openPlaced({ price }: Placed, found: readonly string[]) {
+  if (price === null) return openHistory();
+  const isOpen =
+    found.length === 0 || (await withinTime(isWaiting(found), PATIENCE_MS).catch(() => true));
+  return isOpen ? openRecords() : openHistory();
+}
 
 const findPlaced = lookUp('spotOrder', {
   title: ({ symbol }: Placed) => l10nTranslate('sending_spotOrder', { symbol }),
-  openRecords: ({ limit }) => (limit ? openRecords() : openHistory()),
+  openRecords: openPlaced,
   /** Open and finished ones. */
-  async find(placed, since) {
+  async find(placed, time) {
     const filter = {
-      type: placed.limit ? 'limit' : 'market',
+      type: placed.price === null ? 'market' : 'limit',
       side: placed.side === 'BUY' ? 'buy' : 'sell',
     } as const;
-    const time = timeSince(since);
     const lists = await Promise.all([
       fetchOpenOrders(filter),
       fetchOrderHistory({ ...filter, ...time, symbol: placed.symbol, status: 'all' }),
     ]);
     return lists
       .flatMap(({ items }) => items)
-      .filter((order) => order.ctime >= since && isLike(placed, order))
+      .filter((order) => isMadeIn(time, order.ctime) && isLike(placed, order))
       .map(({ id }) => id);
   },
 });
 
 export const findOrder = ({ symbol, side, price, volume }: OrderRequest) =>
-  findPlaced({ symbol, side, limit: price === null ? null : { price, volume } });
+  findPlaced({ symbol, side, price, volume: side === 'BUY' && price === null ? null : volume });
 
 const STATUS = { filled: 2, cancelled: 4 };
 
@@ -79,12 +98,16 @@ export const findCancelled = lookUp('cancelledSpotOrder', {
   },
 });
 
+/** One that was made around the tap may have been there before it, or not: then nobody knows. */
+const AROUND_MS = 10 * SECOND;
+
 /** Whether all orders of a pair, or of all pairs, that were there before are gone. */
 export const findNoneLeft = lookUp('allCancelledSpotOrders', {
   title: () => l10nTranslate('sending_cancelling'),
   openRecords,
-  async find({ symbol }: { readonly symbol: string }, since) {
+  async find({ symbol }: { readonly symbol: string }, { start }) {
     const { items } = await fetchOpenOrders(allOpenOrders, { size: MOST_LISTED });
-    return !items.some((order) => order.ctime < since && (!symbol || order.symbol === symbol));
+    const last = start.getTime() + AROUND_MS;
+    return !items.some((order) => order.ctime < last && (!symbol || order.symbol === symbol));
   },
 });

@@ -1,11 +1,12 @@
-import { lookUp } from '@/data/sending';
-import { SECOND } from '@/lib/dates';
+import { isMadeIn, lookUp } from '@/data/sending';
+import { type DateRange, SECOND } from '@/lib/dates';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { fetchQuestion, fetchQuestions, isFromSupport } from './queries';
 
 /** The exchange counts in whole seconds. */
-const isSince = (since: number, { ctime }: { readonly ctime: number }) => ctime * SECOND >= since;
+const isSentIn = (time: DateRange, { ctime }: { readonly ctime: number }) =>
+  isMadeIn(time, ctime * SECOND);
 
 const title = () => l10nTranslate('sending_question');
 const openRecords = () => push('/personalFeedback');
@@ -15,22 +16,22 @@ export const findQuestion = lookUp('question', {
   openRecords,
   find: async (
     { type, description }: { readonly type: number; readonly description: string },
-    since,
+    time,
   ) =>
     (await fetchQuestions())
       .filter((one) => one.rqType === type && one.rqDescribe === description)
-      .filter((one) => isSince(since, one))
+      .filter((one) => isSentIn(time, one))
       .map(({ id }) => String(id)),
 });
 
 export const findFurtherQuestion = lookUp('furtherQuestion', {
   title,
   openRecords,
-  async find({ id, content }: { readonly id: number; readonly content: string }, since) {
+  async find({ id, content }: { readonly id: number; readonly content: string }, time) {
     const { rqReplyList } = await fetchQuestion(id);
     return rqReplyList
       .filter((reply) => !isFromSupport(reply) && reply.replayContent === content)
-      .filter((reply) => isSince(since, reply))
+      .filter((reply) => isSentIn(time, reply))
       .map((reply) => String(reply.id));
   },
 });

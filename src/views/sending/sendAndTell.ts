@@ -129,8 +129,10 @@ async function proveAndSend<T>(
           return tell(outcome, action, words);
         },
       );
-      // Nothing is told of what hasn't left.
-      void result.then((outcome) => outcome ?? end(false));
+      // Nothing is told of what hasn't left, or of the one before, which is told by itself.
+      void result.then((outcome) => {
+        if (!outcome || outcome.kind === 'busy') end(false);
+      });
     });
   await proof(send);
   return result;

@@ -1,4 +1,4 @@
-import { lookUp, SHORT_PATIENCE_MS } from '@/data/sending';
+import { isMadeIn, lookUp, SHORT_PATIENCE_MS } from '@/data/sending';
 import { namedPairs } from '@/lib/copying';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { withinTime } from '@/lib/withinTime';
@@ -92,10 +92,10 @@ const SCENES = { add: 1, reduce: 2 } as const;
 export const findCopyMoney = lookUp('copyMoney', {
   title: ({ change, amount }: Moved) =>
     l10nTranslate(change === 'add' ? 'sending_copyMore' : 'sending_copyLess', { amount }),
-  async find({ uid, change, amount }, since) {
+  async find({ uid, change, amount }, time) {
     const entries = await askFirst(capitalFlowOf(uid, 100));
     return entries.flatMap(({ timestamp, senceType, changeAmount, balance }) =>
-      timestamp >= since &&
+      isMadeIn(time, timestamp) &&
       senceType === SCENES[change] &&
       toDecimalOrZero(changeAmount).abs().eq(amount)
         ? [`${timestamp} ${balance}`]

@@ -1,5 +1,8 @@
+import { QueryClient } from '@tanstack/react-query';
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 import { type Action, sendOnce } from '@/data/sending';
+import { anyTime } from '@/data/sending/testing/anyTime';
+import { MINUTE } from '@/lib/dates';
 import { Decimal } from '@/lib/decimal';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { signInTo } from '@/session/testing/signInTo';
@@ -9,17 +12,20 @@ import { beginScenario } from '../../../../sandbox/scenarios';
 import {
   askCopyPositions,
   type CopyTerms,
+  capitalFlow,
   changingTerms,
   closingCopied,
+  copyHistoryPositions,
   endingCopy,
   marginAccountOf,
   movingCopyMoney,
+  presentCopyBegan,
   startingCopy,
 } from '.';
 import { askCopySettings } from './copyDetails';
 
 const day = await startCopyingDay();
-const { server, lead, copy, letLead } = day;
+const { server, lead, sell, copy, letLead } = day;
 afterAll(() => server.close());
 
 const TERMS: CopyTerms = {
@@ -106,9 +112,9 @@ test('"ALL" is done once the copy follows all that is led, and not before', asyn
   await copy('1000', { followPairs: ['BTCUSDT'] });
   const all = { ...TERMS, followPairs: ['ALL'], takeProfitRatio: '' };
   const change = changingTerms(all, copyablePairs(server.exchange()));
-  expect(await change.find.find?.(0)).toBe(false);
+  expect(await change.find.find?.(anyTime)).toBe(false);
   await sendOnce(change);
-  expect(await change.find.find?.(0)).toBe(true);
+  expect(await change.find.find?.(anyTime)).toBe(true);
 });
 
 test('one copied position is closed, and found closed where the answer was lost', async () => {
@@ -140,4 +146,25 @@ test('a copied position stands on the money of its copy alone', async () => {
   expect(balanceWith(position)).toBe('999.7');
   expect(balanceWith(position, isolated)).toBe(new Decimal('999.7').minus(300).toString());
   expect(marginAccountOf(null, [position]).balance).toBeNull();
+});
+
+test('an ended copy keeps its records apart from those of the next one', async () => {
+  const client = new QueryClient();
+  const began = () => client.fetchQuery(presentCopyBegan(LEADER));
+  const trade = async () => {
+    await copy('1000');
+    await lead(60_000, '1000');
+    await sell(60_000, '1000');
+  };
+  await trade();
+  await sendOnce(endingCopy(LEADER));
+  expect(await began()).toBeNull();
+  server.exchange().clock.moveOn(MINUTE);
+  await trade();
+  const before = await began();
+  const closed = async (time: number | null) =>
+    (await client.fetchInfiniteQuery(copyHistoryPositions(LEADER, time))).pages[0]?.items.length;
+  expect([await closed(null), await closed(before)]).toEqual([2, 1]);
+  const money = await client.fetchInfiniteQuery(capitalFlow(LEADER, before));
+  expect(money.pages[0]?.items[0]).toMatchObject({ senceType: 2, balance: '0' });
 });

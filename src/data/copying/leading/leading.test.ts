@@ -1,5 +1,6 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 import { type Action, sendOnce } from '@/data/sending';
+import { anyTime } from '@/data/sending/testing/anyTime';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { signInTo } from '@/session/testing/signInTo';
 import { FOLLOWER, LEADER, startCopyingDay } from '../../../../sandbox/features/copying/testing';
@@ -76,9 +77,9 @@ test.each<[string, () => unknown, Action<unknown>, object | null]>([
 test('a setting that never arrived isn’t taken for one that holds', async () => {
   await lead();
   const { find } = changingLeadSettings({ orderPairs: ['ALL'], enableFollowers: false });
-  expect(await find.find?.(0)).toBe(false);
+  expect(await find.find?.(anyTime)).toBe(false);
   await sendOnce(changingLeadSettings({ enableFollowers: false }));
-  expect(await find.find?.(0)).toBe(true);
+  expect(await find.find?.(anyTime)).toBe(true);
   await sendOnce(changingLeadSettings({ orderPairs: ['BTCUSDT'] }));
-  expect(await find.find?.(0)).toBe(false);
+  expect(await find.find?.(anyTime)).toBe(false);
 });

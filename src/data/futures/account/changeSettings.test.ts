@@ -1,6 +1,7 @@
 import { QueryClient } from '@tanstack/react-query';
 import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { sendOnce } from '@/data/sending';
+import { anyTime } from '@/data/sending/testing/anyTime';
 import { anything } from '@/lib/read';
 import { post } from '@/net/http';
 import { connectTo } from '@/net/http/testing/connectTo';
@@ -29,7 +30,7 @@ beforeEach(async () => {
 afterAll(() => server.close());
 
 const holds = (settings: Partial<FuturesUserConfig>) =>
-  findSettings({ contractId: 1, settings }).find?.(0);
+  findSettings({ contractId: 1, settings }).find?.(anyTime);
 
 test('one setting is changed without taking back what another device has set', async () => {
   const client = new QueryClient();

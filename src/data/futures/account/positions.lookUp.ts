@@ -24,8 +24,11 @@ interface Moved {
   readonly amount: string;
 }
 
-/** The exchange may take slightly less than was asked for, and funding moves the margin too. */
-const MOSTLY = 0.5;
+/**
+ * The exchange may take slightly less than was asked for, and funding moves the margin too. Further away
+ * something else has moved it.
+ */
+const NEARLY = { least: 0.5, most: 1.5 };
 
 export const findMovedMargin = lookUp('positionMargin', {
   title: ({ symbol }: Moved) => l10nTranslate('sending_margin', { symbol }),
@@ -36,6 +39,7 @@ export const findMovedMargin = lookUp('positionMargin', {
     const margin = tryParseDecimal(now?.openAmount);
     const wanted = toDecimalOrZero(amount);
     if (margin === null || wanted.isZero()) return false;
-    return margin.minus(before).dividedBy(wanted).gte(MOSTLY);
+    const part = margin.minus(before).dividedBy(wanted);
+    return part.gte(NEARLY.least) && part.lte(NEARLY.most);
   },
 });

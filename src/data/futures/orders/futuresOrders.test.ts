@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { sendOnce } from '@/data/sending';
+import { anyTime } from '@/data/sending/testing/anyTime';
 import { anything } from '@/lib/read';
 import { post } from '@/net/http';
 import { connectTo } from '@/net/http/testing/connectTo';
@@ -112,7 +113,7 @@ describe('at the exchange', () => {
 
   /** What the records say of an order like this one. */
   const look = (fields: Partial<FuturesOrderRequest>) =>
-    placingOf({ ...ORDER, price: '50000', ...fields }).find.find?.(0);
+    placingOf({ ...ORDER, price: '50000', ...fields }).find.find?.(anyTime);
 
   test('an order is found by its own record only', async () => {
     const planned = { triggerPrice: '45000' };
@@ -129,7 +130,7 @@ describe('at the exchange', () => {
     await place('one that is filled');
     await place('one that fires', { triggerPrice: '45000', price: '40000' });
     const orders = [...(await orderList.loadOrThrow()), ...(await triggerOrderList.loadOrThrow())];
-    const seen = () => Promise.all(orders.map((order) => cancellingOf(order).find.find?.(0)));
+    const seen = () => Promise.all(orders.map((order) => cancellingOf(order).find.find?.(anyTime)));
     expect(await seen()).toEqual([false, false]);
     beginScenario(server.exchange(), 'price run', { symbol: 'BTCUSDT', price: '44000' });
     expect(await seen()).toEqual([
@@ -146,7 +147,7 @@ describe('at the exchange', () => {
         address.endsWith(path) ? Promise.reject(new TypeError('no way')) : fetch(address, init),
       );
       await expect(look({})).rejects.toThrow();
-      await expect(cancellingOf({ id: '7', contractId: 1 }).find.find?.(0)).rejects.toThrow();
+      await expect(cancellingOf({ id: '7', contractId: 1 }).find.find?.(anyTime)).rejects.toThrow();
     },
   );
 });

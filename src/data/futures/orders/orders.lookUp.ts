@@ -1,16 +1,14 @@
+import { type MarginMode, positionList } from '@/data/futures/account';
 import { knownSymbols } from '@/data/markets';
-import { lookUp } from '@/data/sending';
-import { toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
+import { isMadeIn, lookUp } from '@/data/sending';
+import { SECOND } from '@/lib/dates';
+import { toDecimalOrZero } from '@/lib/decimal';
+import { withinTime } from '@/lib/withinTime';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { type FuturesOrder, type FuturesOrderBase, OrderCode, OrderStatus } from './FuturesOrder';
 import type { FuturesOrderRequest } from './FuturesOrderRequest';
-import {
-  type FuturesTriggerOrder,
-  isPlanned,
-  isTriggerOrder,
-  TriggerKind,
-} from './FuturesTriggerOrder';
+import { type FuturesTriggerOrder, isPlanned, isTriggerOrder } from './FuturesTriggerOrder';
 import type { OrderChange } from './OrderChange';
 import { orderList, triggerOrderList } from './openOrders';
 import { fetchEndedOrders, fetchEndedTriggers, TriggerStatus } from './orderHistory';
@@ -19,47 +17,52 @@ const openRecords = () => push('/futures/history', { tab: 'current' });
 /** Where orders are that no longer wait. */
 const openHistory = () => push('/futures/history', { tab: 'history' });
 
-/** Of market orders the records may name another volume. */
 interface Placed {
   readonly contractId: number;
-  /** Missing in what earlier versions have written down. */
-  readonly symbol?: string;
+  readonly symbol: string;
+  readonly marginMode: MarginMode;
   readonly opens: boolean;
   readonly buys: boolean;
   /** Null at market. */
   readonly price: string | null;
-  readonly volume: string | null;
+  readonly volume: string;
   /** What a planned order waits for. */
   readonly triggerPrice: string | null;
+  /** Where one of several positions is closed at market: its id, and the contracts it had before. */
+  readonly closed: { readonly id: string; readonly volume: string } | null;
 }
 
-const plain = (number: string | null) => String(toDecimalOrZero(number));
+/** None is like 0. */
+const isSameAmount = (one: string | null, other: string | null) =>
+  toDecimalOrZero(one).eq(toDecimalOrZero(other));
 
-type Mark = Omit<Placed, 'triggerPrice' | 'symbol'>;
+const isLike = (order: FuturesOrderBase & { readonly type: number }, placed: Placed) =>
+  order.contractId === placed.contractId &&
+  order.positionType === placed.marginMode &&
+  (order.open === 'OPEN') === placed.opens &&
+  (order.side === 'BUY') === placed.buys &&
+  isSameAmount(order.type === OrderCode.market ? null : order.price, placed.price) &&
+  isSameAmount(order.volume, placed.volume);
 
-const markOf = ({ contractId, opens, buys, price, volume }: Mark) =>
-  toDecimalOrZero(price).isZero()
-    ? [contractId, opens, buys].join(' ')
-    : [contractId, opens, buys, plain(price), plain(volume)].join(' ');
-
-const markOfOrder = ({ type, ...order }: FuturesOrderBase & { readonly type: number }) =>
-  markOf({
-    ...order,
-    price: type === OrderCode.market ? null : order.price,
-    opens: order.open === 'OPEN',
-    buys: order.side === 'BUY',
-  });
+/** Order records name no position: another one of the same contract may have been closed. */
+async function hasShrunk({ closed, volume }: Placed): Promise<boolean> {
+  if (!closed) return true;
+  const position = (await positionList.loadOrThrow()).find(({ id }) => id === closed.id);
+  const left = toDecimalOrZero(closed.volume).minus(toDecimalOrZero(volume));
+  return toDecimalOrZero(position?.positionVolume).lte(left);
+}
 
 const findPlaced = lookUp('futuresOrder', {
-  title: ({ symbol = '' }: Placed) => l10nTranslate('sending_futuresOrder', { symbol }).trim(),
-  openRecords: ({ price, triggerPrice }) => (price || triggerPrice ? openRecords() : openHistory()),
-  async find(placed, since) {
+  title: ({ symbol }: Placed) => l10nTranslate('sending_futuresOrder', { symbol }).trim(),
+  openRecords: openPlaced,
+  async find(placed, time) {
     const orders = await (placed.triggerPrice === null
       ? ordersOf(placed.contractId)
       : plansOf(placed.contractId, placed.triggerPrice));
-    return orders
-      .filter((order) => (order.ctime ?? 0) >= since && markOfOrder(order) === markOf(placed))
+    const found = orders
+      .filter((order) => isMadeIn(time, order.ctime) && isLike(order, placed))
       .map(({ id }) => id);
+    return found.length === 0 || (await hasShrunk(placed)) ? found : [];
   },
 });
 
@@ -71,23 +74,39 @@ async function plansOf(contractId: number, triggerPrice: string) {
   const lists = await Promise.all([triggerOrderList.loadOrThrow(), fetchEndedTriggers(contractId)]);
   return lists
     .flat()
-    .filter((order) => isPlanned(order) && isSame(order.triggerPrice, triggerPrice));
+    .filter((order) => isPlanned(order) && isSameAmount(order.triggerPrice, triggerPrice));
+}
+
+/** Whoever waits longer looks for it himself. */
+const PATIENCE_MS = 1500;
+
+/** A limit order may have been filled at once. */
+async function openPlaced({ price, triggerPrice }: Placed, found: readonly string[]) {
+  if (price === null && triggerPrice === null) return openHistory();
+  const isWaiting = async () => (await openNow()).some(({ id }) => found.includes(id));
+  const isOpen =
+    found.length === 0 || (await withinTime(isWaiting(), PATIENCE_MS).catch(() => true));
+  return isOpen ? openRecords() : openHistory();
 }
 
 const symbolOf = (contractId: number) =>
   [...knownSymbols('future').values()].find(({ record }) => record.id === contractId)?.symbol ?? '';
 
 export const findOrder = (request: FuturesOrderRequest) => {
-  const { contractId, open, buy, price, volume, triggerPrice = null } = request;
-  const isAtMarket = toDecimalOrZero(price).isZero();
+  const { contractId, marginMode, open, buy, volume, positionId, triggerPrice = null } = request;
+  const price = toDecimalOrZero(request.price).isZero() ? null : request.price;
+  const isClosing = !open && price === null && triggerPrice === null;
+  const position = isClosing ? positionList.get()?.find(({ id }) => id === positionId) : undefined;
   return findPlaced({
     contractId,
     symbol: symbolOf(contractId),
+    marginMode,
     opens: open,
     buys: buy,
-    price: isAtMarket ? null : price,
-    volume: isAtMarket ? null : volume,
+    price,
+    volume,
     triggerPrice,
+    closed: position ? { id: position.id, volume: position.positionVolume } : null,
   });
 };
 
@@ -119,25 +138,26 @@ export const findCancelled = lookUp('cancelledFuturesOrder', {
   },
 });
 
+/** One that was made around the tap may have been there before it, or not: then nobody knows. */
+const AROUND_MS = 10 * SECOND;
+
 /** Whatever was open when all orders were cancelled, of one contract or of all. */
 export const findNoneLeft = lookUp('allCancelledFuturesOrders', {
   title: () => l10nTranslate('sending_cancelling'),
   openRecords,
-  find: async ({ contractId }: { readonly contractId: number | null }, since) =>
+  find: async ({ contractId }: { readonly contractId: number | null }, { start }) =>
     (await openNow()).every(
       (order) =>
-        (order.ctime ?? 0) >= since || (contractId !== null && order.contractId !== contractId),
+        (order.ctime ?? 0) >= start.getTime() + AROUND_MS ||
+        (contractId !== null && order.contractId !== contractId),
     ),
 });
 
-const isSame = (one: string | null, other: string | null) =>
-  toDecimalOrZero(one).eq(toDecimalOrZero(other));
-
 const hasCome = (order: FuturesOrder | FuturesTriggerOrder | undefined, change: OrderChange) =>
   order !== undefined &&
-  isSame(order.price, change.price) &&
-  isSame(order.volume, change.volume) &&
-  (!isTriggerOrder(order) || isSame(order.triggerPrice, change.triggerPrice));
+  isSameAmount(order.price, change.price) &&
+  isSameAmount(order.volume, change.volume) &&
+  (!isTriggerOrder(order) || isSameAmount(order.triggerPrice, change.triggerPrice));
 
 interface Changed extends Named {
   readonly symbol: string;
@@ -158,71 +178,5 @@ export const findChanged = lookUp('changedFuturesOrder', {
       ended.find((one) => one.id === id),
       change,
     );
-  },
-});
-
-interface PositionTargets {
-  readonly symbol: string;
-  readonly positionId: string;
-  /** Of the position: its targets are on the other one. */
-  readonly side: string;
-  readonly targets: readonly {
-    readonly triggerType: number;
-    /** Null for a stop that follows the price. */
-    readonly triggerPrice: string | null;
-    readonly basis: FuturesTriggerOrder['tagPriceTrigger'] | null;
-    readonly callback: string | null;
-    /** One for the whole position takes the place of the last, others stand side by side. */
-    readonly isForPart: boolean;
-    readonly volume: string;
-  }[];
-}
-
-/** They are set together or not at all, so the first one tells. */
-export const findTargets = lookUp('positionTargets', {
-  title: ({ symbol }: PositionTargets) => l10nTranslate('sending_targets', { symbol }),
-  openRecords,
-  async find({ positionId, side, targets: [first] }, since) {
-    if (!first) return false;
-    const alike = (await triggerOrderList.loadOrThrow())
-      .filter((order) => order.positionId === positionId && order.side !== side)
-      .filter((order) => order.triggerType === first.triggerType)
-      .filter((order) =>
-        first.triggerType === TriggerKind.trailing
-          ? isEqual(order.trailCallbackRatio, first.callback)
-          : isEqual(order.triggerPrice, first.triggerPrice) &&
-            order.tagPriceTrigger === first.basis &&
-            order.isBatch === first.isForPart,
-      );
-    if (!first.isForPart) return alike.length > 0;
-    return alike
-      .filter(({ ctime, volume }) => (ctime ?? 0) >= since && isEqual(volume, first.volume))
-      .map(({ id }) => id);
-  },
-});
-
-const isEqual = (one: string | null, other: string | null) => {
-  const [value, wanted] = [tryParseDecimal(one), tryParseDecimal(other)];
-  return value !== null && wanted !== null && value.eq(wanted);
-};
-
-interface AttachedTargets {
-  readonly symbol: string;
-  readonly orderId: string;
-  /** What it shall have; null for none. Only what is named is looked at. */
-  readonly takeProfit?: string | null;
-  readonly stopLoss?: string | null;
-}
-
-export const findAttached = lookUp('orderTargets', {
-  title: ({ symbol }: AttachedTargets) => l10nTranslate('sending_targets', { symbol }),
-  openRecords,
-  async find({ orderId, takeProfit, stopLoss }) {
-    const order = (await orderList.loadOrThrow()).find((one) => one.id === orderId);
-    if (!order) throw new Error('order unknown');
-    const { takerProfitTrigger = null, stopLossTrigger = null } = order.otoOrder ?? {};
-    const holds = (now: string | null, wanted: string | null | undefined) =>
-      wanted === undefined || (wanted === null ? !now : isEqual(now, wanted));
-    return holds(takerProfitTrigger, takeProfit) && holds(stopLossTrigger, stopLoss);
   },
 });

@@ -3,7 +3,7 @@ import type { Action, LookUp } from '@/data/sending';
 import { anything } from '@/lib/read';
 import type { FuturesOrder } from './FuturesOrder';
 import { TriggerKind } from './FuturesTriggerOrder';
-import { findAttached, findTargets } from './orders.lookUp';
+import { findAttached, findTargets } from './targets.lookUp';
 
 export type TargetKind = 'takeProfit' | 'stopLoss';
 
@@ -136,7 +136,9 @@ export const attachingTargets = (
   find: findAttached({
     orderId: order.id,
     symbol: order.symbol,
-    ...Object.fromEntries(targets.map(({ kind, triggerPrice }) => [kind, triggerPrice])),
+    ...Object.fromEntries(
+      targets.map(({ kind, triggerPrice, basis }) => [kind, { price: triggerPrice, basis }]),
+    ),
   }),
 });
 

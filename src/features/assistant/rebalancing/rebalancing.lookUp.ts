@@ -1,6 +1,7 @@
 import { editLeverage } from '@/data/futures/account';
 import { OrderCode, placingOf, settingTargets } from '@/data/futures/orders';
 import { type LookUp, lookUp, lookUpAgain } from '@/data/sending';
+import type { DateRange } from '@/lib/dates';
 import { dispatchDeepLink } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { type LevelsByContract, levelsAfter, leverageFor, type SentStep } from './request';
@@ -47,10 +48,10 @@ export function tracesOf(steps: readonly SentStep[], now: LevelsByContract): rea
 }
 
 /** Which of the steps have come about, as far as anybody can tell. Throws where nobody can. */
-export async function seenSteps(traces: readonly Trace[], since: number): Promise<boolean[]> {
+export async function seenSteps(traces: readonly Trace[], time: DateRange): Promise<boolean[]> {
   const before = new Map<string, number>();
   const found = await Promise.all(
-    traces.map(async ({ kind, wanted }) => (await lookUpAgain(kind, wanted))?.find?.(since)),
+    traces.map(async ({ kind, wanted }) => (await lookUpAgain(kind, wanted))?.find?.(time)),
   );
   return found.map((seen, place) => {
     if (!Array.isArray(seen)) return seen === true;
@@ -69,5 +70,5 @@ interface Wanted {
 export const findRebalancing = lookUp('rebalancing', {
   title: () => l10nTranslate('ai_aiRebalancePlanTitle'),
   openRecords: () => dispatchDeepLink('main/futures'),
-  find: async ({ steps }: Wanted, since) => (await seenSteps(steps, since)).every(Boolean),
+  find: async ({ steps }: Wanted, time) => (await seenSteps(steps, time)).every(Boolean),
 });

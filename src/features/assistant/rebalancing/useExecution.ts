@@ -2,7 +2,7 @@ import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useRef } from 'react';
 import { positionList, reloadConfigs } from '@/data/futures/account';
 import { useReloadFuturesTrading } from '@/data/futures/orders';
-import { SECOND } from '@/lib/dates';
+import { type DateRange, SECOND } from '@/lib/dates';
 import { errorText, log } from '@/platform/log';
 import { useText } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
@@ -79,8 +79,8 @@ export function useExecution({ card, actionKey, steps, onOutcome }: Execution) {
     let seen: readonly boolean[] = [];
     const find = {
       ...findRebalancing({ steps: traces }),
-      async find(since: number) {
-        seen = await seenSteps(traces, since);
+      async find(time: DateRange) {
+        seen = await seenSteps(traces, time);
         return seen.every(Boolean);
       },
     };

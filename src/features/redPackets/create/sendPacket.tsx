@@ -92,7 +92,11 @@ export async function sendPacket(order: PacketOrder, isConfirmed = false): Promi
   if (outcome?.kind === 'unknown') return { kind: 'inDoubt' };
   if (outcome?.kind !== 'placed') return { kind: 'notSent' };
   if (outcome.data) return { kind: 'sent', packet: outcome.data };
-  const packets = await packetsLike(marks, serverNowMs() - A_WHILE_MS).catch(() => []);
-  const found = packets.find(({ packetId }) => outcome.found?.includes(packetId));
-  return { kind: 'sent', packet: found ?? packets[0] ?? null };
+  const time = {
+    start: new Date(serverNowMs() - A_WHILE_MS),
+    end: new Date(serverNowMs() + A_WHILE_MS),
+  };
+  const packets = await packetsLike(marks, time).catch(() => []);
+  const packet = packets.find(({ packetId }) => outcome.found?.includes(packetId));
+  return { kind: 'sent', packet: packet ?? null };
 }

@@ -1,5 +1,5 @@
 import { fetchPayments, openPayments, type Payment } from '@/data/records/payments';
-import { lookUp, timeSince } from '@/data/sending';
+import { isMadeIn, lookUp } from '@/data/sending';
 import { SECOND } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { addressWithoutMemo } from '@/lib/text/addressWithoutMemo';
@@ -28,11 +28,11 @@ const findSent = lookUp('withdrawal', {
   placed: ({ kind }) =>
     l10nTranslate(kind === 'chain' ? 'assets_withdrawSubmitted' : 'sending_done'),
   /** The latest first. */
-  async find(sent, since) {
+  async find(sent, time) {
     const { kind: channel, coin, amount } = sent;
-    const items = await fetchPayments({ way: 'withdraw', channel, coin, ...timeSince(since) });
+    const items = await fetchPayments({ way: 'withdraw', channel, coin, ...time });
     return items
-      .filter(({ createdAtTime }) => createdAtTime !== null && createdAtTime * SECOND >= since)
+      .filter(({ createdAtTime }) => isMadeIn(time, (createdAtTime ?? 0) * SECOND))
       .filter((payment) => toDecimalOrZero(payment.amount).eq(toDecimalOrZero(amount)))
       .filter((payment) => goesTo(payment, sent))
       .map((payment) => payment.id);

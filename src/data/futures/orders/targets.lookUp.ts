@@ -1,0 +1,108 @@
+import { isMadeIn, lookUp } from '@/data/sending';
+import type { DateRange } from '@/lib/dates';
+import { tryParseDecimal } from '@/lib/decimal';
+import { push } from '@/navigation';
+import { l10nTranslate } from '@/texts';
+import { type FuturesTriggerOrder, TriggerKind } from './FuturesTriggerOrder';
+import { orderList, triggerOrderList } from './openOrders';
+
+const openRecords = () => push('/futures/history', { tab: 'current' });
+
+/** What isn't there equals nothing. */
+const areGivenAndEqual = (one: string | null, other: string | null) => {
+  const [value, wanted] = [tryParseDecimal(one), tryParseDecimal(other)];
+  return value !== null && wanted !== null && value.eq(wanted);
+};
+
+type Basis = FuturesTriggerOrder['tagPriceTrigger'];
+
+interface WantedTarget {
+  readonly triggerType: number;
+  /** Null for a stop that follows the price. */
+  readonly triggerPrice: string | null;
+  readonly basis: Basis | null;
+  readonly callback: string | null;
+  /** One for the whole position takes the place of the last, others stand side by side. */
+  readonly isForPart: boolean;
+  readonly volume: string;
+}
+
+interface PositionTargets {
+  readonly symbol: string;
+  readonly positionId: string;
+  /** Of the position: its targets are on the other one. */
+  readonly side: string;
+  readonly targets: readonly WantedTarget[];
+}
+
+const isLike = (order: FuturesTriggerOrder, wanted: WantedTarget) =>
+  order.triggerType === wanted.triggerType &&
+  (wanted.triggerType === TriggerKind.trailing
+    ? areGivenAndEqual(order.trailCallbackRatio, wanted.callback)
+    : areGivenAndEqual(order.triggerPrice, wanted.triggerPrice) &&
+      order.tagPriceTrigger === wanted.basis &&
+      order.isBatch === wanted.isForPart) &&
+  (!wanted.isForPart || areGivenAndEqual(order.volume, wanted.volume));
+
+/** Each makes a record of its own: one that was there before the tap says nothing. */
+async function recordsOf({ positionId, side }: PositionTargets, time: DateRange) {
+  const ofPosition = (await triggerOrderList.loadOrThrow())
+    .filter((order) => order.positionId === positionId && order.side !== side)
+    .filter(({ ctime }) => isMadeIn(time, ctime));
+  return (wanted: WantedTarget) =>
+    ofPosition.filter((order) => isLike(order, wanted)).map(({ id }) => id);
+}
+
+export const findTargets = lookUp('positionTargets', {
+  title: ({ symbol }: PositionTargets) => l10nTranslate('sending_targets', { symbol }),
+  openRecords,
+  async find(wanted, time) {
+    const { targets } = wanted;
+    const found = targets.map(await recordsOf(wanted, time));
+    if (targets.length === 0 || found.some((ids) => ids.length === 0)) return false;
+    if (targets.some(({ isForPart }) => !isForPart)) return true;
+    // Those for a part stand side by side: each try leaves one of each.
+    return found.reduce((fewest, ids) => (ids.length < fewest.length ? ids : fewest));
+  },
+});
+
+interface AttachedTarget {
+  readonly price: string;
+  readonly basis: Basis;
+}
+
+interface AttachedTargets {
+  readonly symbol: string;
+  readonly orderId: string;
+  /** What it shall have; null for none. Only what is named is looked at. */
+  readonly takeProfit?: AttachedTarget | null;
+  readonly stopLoss?: AttachedTarget | null;
+}
+
+const basisOf = (code: number | null): Basis => (code === 1 ? 'mark' : 'latest');
+
+function holds(
+  price: string | null | undefined,
+  basisCode: number | null | undefined,
+  wanted: AttachedTarget | null | undefined,
+): boolean {
+  if (wanted === undefined) return true;
+  if (wanted === null) return !price;
+  return (
+    areGivenAndEqual(price ?? null, wanted.price) && basisOf(basisCode ?? null) === wanted.basis
+  );
+}
+
+export const findAttached = lookUp('orderTargets', {
+  title: ({ symbol }: AttachedTargets) => l10nTranslate('sending_targets', { symbol }),
+  openRecords,
+  async find({ orderId, takeProfit, stopLoss }) {
+    const order = (await orderList.loadOrThrow()).find((one) => one.id === orderId);
+    if (!order) throw new Error('order unknown');
+    const now = order.otoOrder;
+    return (
+      holds(now?.takerProfitTrigger, now?.takerProfitTagPriceTrigger, takeProfit) &&
+      holds(now?.stopLossTrigger, now?.stopLossTagPriceTrigger, stopLoss)
+    );
+  },
+});
