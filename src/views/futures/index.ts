@@ -27,5 +27,6 @@ export { sizesOrTell } from './sending/sizesOrTell';
 export { useCancelFuturesOrders } from './sending/useCancelFuturesOrders';
 export { useChangePosition } from './sending/useChangePosition';
 export { openOrderTargets } from './targets/openOrderTargets';
+export { TargetDays } from './targets/TargetDays';
 export { whyRefused } from './targets/whyRefused';
 export { whyTargetsRefused } from './targets/whyTargetsRefused';

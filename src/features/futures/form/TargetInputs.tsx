@@ -5,6 +5,7 @@ import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlin
 import { PercentStepSlider } from '@/ui-kit/PercentStepSlider/PercentStepSlider';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
+import { TargetDays } from '@/views/futures';
 import { targetContracts } from '../placing/orderRequest';
 import { NO_TARGETS, type TargetForm } from './FuturesOrderForm';
 import { figureTexts } from './figureTexts';
@@ -63,7 +64,10 @@ export function TargetInputs({ form: view, targets }: TargetInputsProps) {
       {targets.isPart ? (
         <PartInputs form={view} targets={targets} />
       ) : (
-        <p className="text-11 text-tertiary">{t('trade_attachedTpslAllHint')}</p>
+        <div className="space-y-1 text-11 text-tertiary">
+          <p>{t('trade_attachedTpslAllHint')}</p>
+          <TargetDays contract={view.contract} />
+        </div>
       )}
       {price('takeProfit', 'trade_tPTriggerPrice')}
       {price('stopLoss', 'trade_sLTriggerPrice')}

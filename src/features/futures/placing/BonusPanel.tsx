@@ -46,6 +46,8 @@ export function BonusPanel({ funds, cost, contract }: BonusPanelProps) {
       : paysFees
         ? 'growth_superTrialFundsRule'
         : 'trade_trialLossFeeNote';
+  // The rule of a trading bonus says so itself.
+  const endsPositions = isUsed && paysFees && !isTrading;
   return (
     <section className="space-y-3 rounded-xl border p-3">
       <div className="flex items-center justify-between gap-3 text-12">
@@ -94,7 +96,10 @@ export function BonusPanel({ funds, cost, contract }: BonusPanelProps) {
       />
       <p className={`flex gap-1.5 text-11 ${payment ? 'text-tertiary' : 'text-warning'}`}>
         <Icon icon={Info} size={14} className="mt-px" />
-        {t(payment ? rule : 'growth_tradingBonusUnavailable')}
+        <span>
+          {t(payment ? rule : 'growth_tradingBonusUnavailable')}
+          {payment && endsPositions && ` ${t('trade_trialFundsCloseAll')}`}
+        </span>
       </p>
     </section>
   );

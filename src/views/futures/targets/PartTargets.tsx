@@ -12,6 +12,7 @@ import type { PositionSheetProps } from '../sheets/openPositionSheet';
 import { ALL, coinsOfPart, contractsOfPart, type Part } from '../sheets/Part';
 import { PartInput } from '../sheets/PartInput';
 import { PriceEntry } from '../sheets/PriceEntry';
+import { TargetDays } from './TargetDays';
 import { aimAt, followingPrice, NO_TARGET, type TargetEntry } from './TargetEntry';
 import { TargetForm } from './TargetForm';
 import { TargetSection } from './TargetSection';
@@ -89,6 +90,9 @@ export function PartTargets({ position, contract, onDone }: PositionSheetProps) 
           </TargetSection>
         );
       })}
+      <div className="text-12 text-tertiary">
+        <TargetDays contract={contract} />
+      </div>
     </TargetForm>
   );
 }

@@ -27,6 +27,7 @@ import type { PositionSheetProps } from '../sheets/openPositionSheet';
 import { ALL, contractsOfPart, type Part } from '../sheets/Part';
 import { PartInput } from '../sheets/PartInput';
 import { sendTogether } from './sendTogether';
+import { TargetDays } from './TargetDays';
 import { aimAt, followingPrice, NO_TARGET, type TargetEntry } from './TargetEntry';
 import { TargetForm } from './TargetForm';
 import { TargetSection } from './TargetSection';
@@ -140,7 +141,10 @@ function Entry({ position, contract, onDone, triggers }: EntryProps) {
         <p className="text-end font-medium text-12 tabular-nums">
           {formatDecimal(partOf(contracts, held)?.times(100), 0)}%
         </p>
-        <p className="text-12 text-tertiary">{t('trade_positionTpslFixedHint')}</p>
+        <div className="space-y-1 text-12 text-tertiary">
+          <p>{t('trade_positionTpslFixedHint')}</p>
+          <TargetDays contract={contract} />
+        </div>
       </section>
       {KINDS.map((kind) => (
         <TargetSection

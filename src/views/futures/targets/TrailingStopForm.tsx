@@ -15,6 +15,7 @@ import { ALL, contractsOfPart, type Part } from '../sheets/Part';
 import { PartInput } from '../sheets/PartInput';
 import { priceDecimals } from '../sheets/PriceEntry';
 import { ChoiceTitle } from './ChoiceTitle';
+import { TargetDays } from './TargetDays';
 import { TargetForm } from './TargetForm';
 
 /** In percent. */
@@ -96,6 +97,9 @@ export function TrailingStopForm({ position, contract, onDone }: PositionSheetPr
         label={t('trade_historyPositionQuantity')}
         value={`${contractFigures(contract).coins(coinsIn(held, new Decimal(contract.multiplier)))} ${contract.base}`}
       />
+      <div className="text-12 text-tertiary">
+        <TargetDays contract={contract} />
+      </div>
     </TargetForm>
   );
 }
