@@ -139,6 +139,17 @@ test('what has failed says why, and can be given up', async () => {
   await expect.element(button('凭证')).toBeEnabled();
 });
 
+test('a card that comes meanwhile takes the place of none, and the way to it is open', async () => {
+  const { app, button, sees } = await openCards('active');
+  await expect.element(button('凭证')).toBeEnabled();
+  await exchange.begin('payment cards', { states: ['applied'] });
+  await expect.element(app.getByRole('button', { name: '卡片 3' }), LATER).toBeVisible();
+  await expect.element(button('凭证')).toBeEnabled();
+  await app.getByRole('button', { name: '卡片 1' }).click();
+  await expect.element(button('凭证')).toBeDisabled();
+  await sees('申请中');
+});
+
 test('the card that was tapped is deleted, whatever has come before it meanwhile', async () => {
   const { button, sees } = await openCards('cancelled', 'active');
   await button('删除卡片').click();
