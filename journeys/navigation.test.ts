@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { openPhone } from './support/openPhone';
-import { button, isAt } from './support/shown';
+import { button, isAt, settle } from './support/shown';
 
 test('pages open from links, survive a reload and go back to the tabs', async () => {
   const { page } = await openPhone('/settings');
@@ -46,4 +46,23 @@ test('a link is used once: a reload keeps the tab on screen, and what the user c
   await page.getByRole('button', { name: /^ETH\/USDT/ }).waitFor();
   await page.reload();
   await side('买入').waitFor();
+});
+
+test('who has read much elsewhere stays in the app, though the browser drops its first pages', async () => {
+  const { page } = await openPhone('/');
+  const chart = new URL('/coinKline/spot?symbol=BTCUSDT', page.url()).href;
+  await page.route('http://elsewhere.test/', (route) =>
+    route.fulfill({
+      contentType: 'text/html',
+      body: '<script>onclick = () => history.pushState(0, "")</script>',
+    }),
+  );
+  await page.goto('http://elsewhere.test/');
+  // The browser keeps fifty, and first those that the user has touched.
+  for (let read = 0; read < 55; read += 1) await page.mouse.click(9, 9);
+  await page.goto(chart);
+  await button(page, '买入').last().tap();
+  await page.getByRole('button', { name: '买入', pressed: true }).waitFor();
+  await settle(page);
+  expect(new URL(page.url()).pathname).toMatch(/^\/main\/3\//);
 });

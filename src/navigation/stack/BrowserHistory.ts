@@ -11,12 +11,24 @@ interface Visit {
   readonly place: Place;
 }
 
-const readState = record({ pages: list(record({ visit: text, address: text })) });
+const readState = record({
+  pages: list(record({ visit: text, address: text })),
+  entries: list(text),
+});
 
-function visitsOf(state: unknown): readonly Visit[] | null {
+interface Entry {
+  readonly visits: readonly Visit[];
+  /** What the browser calls those below it. */
+  readonly entries: readonly string[];
+}
+
+function readEntry(state: unknown): Entry | null {
   try {
-    const { pages } = readState(state);
-    return pages.map(({ visit, address }) => ({ visit, place: placeOf(address) }));
+    const { pages, entries } = readState(state);
+    return {
+      visits: pages.map(({ visit, address }) => ({ visit, place: placeOf(address) })),
+      entries,
+    };
   } catch {
     return null;
   }
@@ -33,6 +45,9 @@ const isSameAddress = (one: Place, other: Place | undefined) =>
 
 const TRAVEL_MS = 1_000;
 
+/** Shows the app its own entries. Browsers that can't drop none of them before those of other sites. */
+const ownEntries: Navigation | undefined = globalThis.navigation;
+
 /**
  * Keeps the browser's history in step with the pages, so that its back and forward buttons, the
  * phone's back gesture and a reload do what they do everywhere. The history has one entry for each
@@ -44,6 +59,8 @@ export class BrowserHistory {
   private trail: readonly Visit[] = [];
   /** How many pages the present entry names. */
   private position = 0;
+  /** What the browser calls the entries: the one that names two pages is the third. */
+  private entries: readonly string[] = [];
   /** Set while the browser is on its way to another entry, which it does in its own time. */
   private travelling: ReturnType<typeof setTimeout> | undefined;
   /** Until the time for a second press on the first page is over. */
@@ -51,16 +68,16 @@ export class BrowserHistory {
 
   /** `openAddress` gives the pages for an address that was typed or followed. */
   start(openAddress: (address: string) => readonly Page[]): () => void {
-    const visits = visitsOf(history.state);
+    const entry = readEntry(history.state);
     history.scrollRestoration = 'manual';
-    if (visits?.length) {
-      this.arriveAt(visits);
+    if (entry?.visits.length) {
+      this.arriveAt(entry);
       this.reopen(false);
       // Who has signed in meanwhile sees another page than the one that was left.
       if (stackedPages().length === this.position) this.write('replaceState');
     } else {
       const address = location.pathname + location.search;
-      history.replaceState({ pages: [] }, '', '/');
+      this.write('replaceState');
       changePages(openAddress(address), { animated: false });
     }
     this.follow();
@@ -75,16 +92,12 @@ export class BrowserHistory {
   }
 
   /** Brings the history to the pages of the stack: back to the last entry they share, then on from there. */
-  private readonly follow = () => {
+  private readonly follow = (): void => {
     if (this.travelling !== undefined) return;
     const pages = stackedPages();
     const parting = pages.findIndex((page, index) => page.visit !== this.trail[index]?.visit);
     const shared = parting === -1 ? pages.length : parting;
-    if (this.position !== shared) {
-      this.travelling = setTimeout(this.giveUpTravel, TRAVEL_MS);
-      history.go(shared - this.position);
-      return;
-    }
+    if (this.position !== shared) return this.travelTo(shared);
     for (const page of pages.slice(shared)) {
       this.trail = [...this.trail.slice(0, this.position), visitOf(page)];
       this.position += 1;
@@ -92,6 +105,24 @@ export class BrowserHistory {
     }
     this.noteAddresses(pages);
   };
+
+  /**
+   * A full history drops entries, ours too: the nearest one that is left then names the pages. Whoever
+   * counted on the others would lead the user out to the site that he came from.
+   */
+  private travelTo(position: number): void {
+    const way = this.entries.slice(position, Math.max(position + 1, this.position));
+    const kept = ownEntries?.entries().map(({ key }) => key);
+    const entry = way.find((key) => kept?.includes(key));
+    if (kept && !entry) {
+      this.position = position;
+      this.write('replaceState');
+      return this.follow();
+    }
+    this.travelling = setTimeout(this.giveUpTravel, TRAVEL_MS);
+    if (entry) ownEntries?.traverseTo(entry).finished?.catch(() => {});
+    else history.go(position - this.position);
+  }
 
   /** A page can come to show something else without being a new visit. */
   private noteAddresses(pages: readonly Page[]) {
@@ -108,7 +139,9 @@ export class BrowserHistory {
       .map(({ visit, place }) => ({ visit, address: addressOf(place) }));
     try {
       const shown = stackedPages()[this.position - 1];
-      history[method]({ pages }, '', location.origin + (shown ? addressOf(shown) : '/'));
+      const entries = pages.map((_, index) => this.entries[index] ?? '');
+      history[method]({ pages, entries }, '', location.origin + (shown ? addressOf(shown) : '/'));
+      this.noteEntry(entries);
     } catch (error) {
       log.warning(`The browser refused an address: ${errorText(error)}`);
     }
@@ -122,20 +155,26 @@ export class BrowserHistory {
     this.write('replaceState');
   };
 
-  private arriveAt(visits: readonly Visit[]) {
+  private noteEntry(below: readonly string[]) {
+    const present = ownEntries?.currentEntry?.key ?? '';
+    this.entries = [...below, present, ...this.entries.slice(below.length + 1)];
+  }
+
+  private arriveAt({ visits, entries }: Entry) {
     this.position = visits.length;
+    this.noteEntry(entries);
     const isKnown = visits.every(({ visit }, index) => visit === this.trail[index]?.visit);
     if (!isKnown) this.trail = visits;
   }
 
   private readonly onPopState = ({ state, hasUAVisualTransition }: PopStateEvent) => {
-    const visits = visitsOf(state);
-    if (!visits) {
+    const entry = readEntry(state);
+    if (!entry) {
       // A link to a place within the page made an entry of its own.
       this.write('replaceState');
       return;
     }
-    this.arriveAt(visits);
+    this.arriveAt(entry);
     if (this.travelling !== undefined) {
       clearTimeout(this.travelling);
       this.travelling = undefined;
@@ -144,7 +183,7 @@ export class BrowserHistory {
     }
     // The browser has already shown the page that it went to.
     const animated = !hasUAVisualTransition;
-    const steps = visits.length - stackedPages().length;
+    const steps = entry.visits.length - stackedPages().length;
     if (steps === -1 || (steps < 0 && isBackTaken())) this.goBack(animated);
     else this.reopen(animated);
   };
