@@ -1,5 +1,5 @@
 export type { CoinNetwork } from '@/data/markets';
-export { isNetworkOpen, type NetworkWay, plainName } from './joinNetworks';
+export { isNetworkOpen, isOffered, type NetworkWay, plainName } from './joinNetworks';
 export {
   fitsNetwork,
   leastAmount,

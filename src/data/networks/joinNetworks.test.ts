@@ -14,19 +14,27 @@ test('what the exchange offers now is open, whatever the configuration says', ()
         tagType: 0,
         showPrecision: 4,
         depositMin: '9',
+        icon: 'ether.svg',
       }),
       known('USDTOLD', 'OMNI'),
       known('ETH', 'ethereum'),
       known('USDTAGAIN', 'ERC20'),
     ],
-    [offered('ERC20', { chainName: 'Ethereum', precision: 6 }), offered('TON', { tagType: 2 })],
+    [
+      offered('ERC20', { chainName: 'Ethereum', precision: 6, icon: '' }),
+      offered('erc20', { chainName: 'Another' }),
+      offered('SOL'),
+      offered('ARBITRUM', { tagType: 2 }),
+    ],
     'deposit',
+    // As it would be asked for, SOL is another coin.
+    (name) => name !== 'SOL',
   );
   const openness = networks.map((network) => [network.name, isNetworkOpen(network, 'deposit')]);
   expect(openness).toEqual([
     ['USDTERC20', true],
     ['USDTOLD', false],
-    ['TON', true],
+    ['ARBITRUM', true],
   ]);
   expect(networks[0]).toMatchObject({
     mainChainName: 'ERC20',
@@ -34,6 +42,11 @@ test('what the exchange offers now is open, whatever the configuration says', ()
     showPrecision: 6,
     tagType: 0,
     depositMin: null,
+    icon: 'ether.svg',
   });
-  expect(networks[2]).toMatchObject({ mainChainName: 'TON', showName: 'TON', tagType: 2 });
+  expect(networks[2]).toMatchObject({
+    mainChainName: 'ARBITRUM',
+    showName: 'ARBITRUM',
+    tagType: 2,
+  });
 });

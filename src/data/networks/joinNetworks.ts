@@ -5,16 +5,24 @@ import { integer, integerOrNull, optional, record, text, textForm } from '@/lib/
 export type NetworkWay = 'deposit' | 'withdraw';
 
 const SWITCHES = { deposit: 'depositOpen', withdraw: 'withdrawOpen' } as const;
+const OPEN = 1;
 const CLOSED = 0;
 
 export const isNetworkOpen = (network: CoinNetwork, way: NetworkWay): boolean =>
-  network[SWITCHES[way]] !== CLOSED;
+  network[SWITCHES[way]] === OPEN;
+
+/** Whether a network that was chosen earlier is still among those of its coin, and open. */
+export const isOffered = (
+  { name }: CoinNetwork,
+  networks: readonly CoinNetwork[],
+  way: NetworkWay,
+): boolean => networks.some((one) => one.name === name && isNetworkOpen(one, way));
 
 const detail = optional(textForm);
 
 const readFields = record({
   name: text,
-  icon: detail,
+  icon: (value) => detail(value) || null,
   chainName: detail,
   contractAddress: detail,
   precision: integerOrNull,
@@ -52,22 +60,26 @@ function join(known: CoinNetwork, offered: OfferedNetwork, way: NetworkWay): Coi
     mainChainName: offered.name,
     mainChainSymbol: offered.chainName ?? known.mainChainSymbol,
     network: offered.name,
-    [SWITCHES[way]]: 1,
+    [SWITCHES[way]]: OPEN,
   };
 }
 
 /**
  * The configured networks of a coin with what the exchange offers now: what it no longer names is
- * closed, what it has added comes last.
+ * closed, what it has added comes last. Requests will call that by its bare name, so it is left out
+ * unless `canBeNamed` says that this name is its own.
  */
 export function joinNetworks(
   configured: readonly CoinNetwork[],
   offered: readonly OfferedNetwork[],
   way: NetworkWay,
+  canBeNamed: (name: string) => boolean,
 ): CoinNetwork[] {
-  const byName = new Map(
-    offered.filter(({ name }) => name !== '').map((one) => [plainName(one.name), one]),
-  );
+  const byName = new Map<string, OfferedNetwork>();
+  for (const one of offered) {
+    const name = plainName(one.name);
+    if (name !== '' && !byName.has(name)) byName.set(name, one);
+  }
   const names = new Set(configured.map(({ mainChainName }) => plainName(mainChainName)));
   /** What is configured by the name of its chain as well is there already. */
   const chains = new Set(
@@ -83,7 +95,7 @@ export function joinNetworks(
     return [join(known, offer, way)];
   });
   const added = [...byName]
-    .filter(([name]) => !taken.has(name))
+    .filter(([name, offer]) => !taken.has(name) && canBeNamed(offer.name))
     .map(([, offer]) =>
       join(readCoinNetwork({ name: offer.name, showName: offer.name }), offer, way),
     );

@@ -1,21 +1,15 @@
 import { type QueryClient, queryOptions } from '@tanstack/react-query';
-import { balanceQueries, type CoinBalance } from '@/data/assets/accounts';
-import {
-  type CoinNetwork,
-  coinNetworks,
-  findCoin,
-  loadedSymbols,
-  platformSwitch,
-  readCoinNetwork,
-} from '@/data/markets';
-import { lenientList, record, text } from '@/lib/read';
+import { balanceOf, balanceQueries, type CoinBalance } from '@/data/assets/accounts';
+import { type CoinNetwork, findCoin, platformSwitch, readCoinNetwork } from '@/data/markets';
+import { lenientDictionary, orElse, record, sentList, text } from '@/lib/read';
 import { withinTime } from '@/lib/withinTime';
 import { dataOrThrow, get, responseIsSuccess } from '@/net/http';
+import { type KnownNetworks, loadConfiguration, namesAnother } from './configuration';
 import { joinNetworks, type NetworkWay, readOfferedNetwork } from './joinNetworks';
 
 const coinsPath = (way: NetworkWay) => `/spot/api/transaction/${way}/coins`;
 
-const readCoins = lenientList(record({ name: text }));
+const readCoins = sentList(record({ name: text }));
 
 /** The names of the coins that can be paid in or out now. */
 export const openCoinsQuery = (way: NetworkWay) =>
@@ -46,18 +40,26 @@ const ownNetwork = (balance: CoinBalance): CoinNetwork => ({
   withdrawMax: balance.withdrawMax,
 });
 
-async function configuredNetworks(coin: string, client: QueryClient): Promise<CoinNetwork[]> {
-  await loadedSymbols('spot');
-  const networks = Object.entries(coinNetworks(coin))
+const readConfigured = orElse(lenientDictionary(readCoinNetwork), {});
+
+/** What requests call it is its own: a coin may be shown under the name of another one. */
+function named(network: CoinNetwork, isTaken: (name: string) => boolean): CoinNetwork[] {
+  const { name, showName } = network;
+  const own = name || showName;
+  if (!own) return [];
+  return [{ ...network, name: own, showName: showName && !isTaken(showName) ? showName : own }];
+}
+
+async function configuredNetworks(coin: string, networks: KnownNetworks, client: QueryClient) {
+  const configured = Object.entries(readConfigured(networks[coin]))
     .filter(([key]) => !(coin === 'USDT' && key === 'USDT' && hidesOmni()))
-    .map(([, network]) => network);
-  if (networks.length > 0) return networks;
-  const { allCoinMap } = await client.ensureQueryData(balanceQueries.spot);
-  const balance = Object.values(allCoinMap).find(({ coinName }) => coinName === coin);
+    .flatMap(([, network]) => named(network, (name) => namesAnother(name, coin, networks)));
+  if (configured.length > 0) return configured;
+  const balance = balanceOf(await client.ensureQueryData(balanceQueries.spot), coin);
   return balance ? [ownNetwork(balance)] : [];
 }
 
-const readNetworks = lenientList(readOfferedNetwork);
+const readNetworks = sentList(readOfferedNetwork);
 
 const PATIENCE_MS = 5000;
 
@@ -71,12 +73,23 @@ export const networksQuery = (way: NetworkWay, coin: string) =>
     staleTime: 0,
     queryFn: async ({ signal, client, queryKey }): Promise<readonly CoinNetwork[]> => {
       const path = `${coinsPath(way)}/${encodeURIComponent(coin)}/networks`;
-      const [configured, answer] = await Promise.all([
-        configuredNetworks(coin, client),
-        withinTime(get(path, { read: readNetworks, signal }), PATIENCE_MS).catch(() => null),
-      ]);
-      return answer?.data && responseIsSuccess(answer)
-        ? joinNetworks(configured, answer.data, way)
-        : (client.getQueryData<readonly CoinNetwork[]>(queryKey) ?? configured);
+      const offered = get(path, { read: readNetworks, signal });
+      const inTime = withinTime(offered, PATIENCE_MS).catch(() => null);
+      const { networks, isOfToday } = await loadConfiguration();
+      const configured = await configuredNetworks(coin, networks, client);
+      const canBeNamed = (name: string) => isOfToday && !namesAnother(name, coin, networks);
+      const join = (answer: Awaited<typeof offered> | null) =>
+        answer?.data && responseIsSuccess(answer)
+          ? joinNetworks(configured, answer.data, way, canBeNamed)
+          : null;
+      const answer = await inTime;
+      // On a slow line what is on offer comes after the networks: it still counts.
+      if (!answer) {
+        void offered.then((late) => {
+          const joined = join(late);
+          if (joined) client.setQueryData(queryKey, joined);
+        });
+      }
+      return join(answer) ?? client.getQueryData<readonly CoinNetwork[]>(queryKey) ?? configured;
     },
   });

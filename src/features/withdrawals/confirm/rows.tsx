@@ -4,6 +4,7 @@ import { useText } from '@/texts';
 import { copyAndConfirm } from '@/ui-kit/copyAndConfirm';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { Tag } from '@/ui-kit/Tag/Tag';
 import { AddressText, CONTACT_TEXTS } from '@/views/addressBook';
 import type { AddressWithdrawal, UserPayment } from '../Withdrawal';
 
@@ -32,7 +33,13 @@ export function CopiedRow({ label, value }: CopiedRowProps) {
   );
 }
 
-export function AddressRows({ withdrawal }: { withdrawal: AddressWithdrawal }) {
+interface AddressRowsProps {
+  withdrawal: AddressWithdrawal;
+  /** Nothing can be sent on its network now. */
+  isClosed: boolean;
+}
+
+export function AddressRows({ withdrawal, isClosed }: AddressRowsProps) {
   const t = useText();
   const { network, address, memo } = withdrawal;
   const { name, standard } = networkName(network);
@@ -42,6 +49,7 @@ export function AddressRows({ withdrawal }: { withdrawal: AddressWithdrawal }) {
         wraps
         label={t('assets_depositTransferNetwork')}
         value={[name, standard].filter(Boolean).join(' ')}
+        trailing={isClosed && <Tag tone="warning">{t('assets_dwNotWithdraw')}</Tag>}
       />
       <CopiedRow label={t('assets_dwWithdrawAddress')} value={address} />
       {memo && <CopiedRow label={t('assets_dwAddressTagItemTitle')} value={memo} />}

@@ -40,12 +40,13 @@ interface ChainFormProps {
 export function ChainForm({ coin, onCoin }: ChainFormProps) {
   const t = useText();
   const target = useTarget(coin);
-  const { network, accepted } = target;
+  const { network, closedNetwork, accepted } = target;
   const sum = useSum(coin, useNetworkTerms(coin, network), network?.name ?? '');
   const { arriving, problem, terms } = sum;
   const isSending = useIsSending(SENDING);
   const notes = useCoinBalance(coin)?.withdrawNotes;
 
+  const shownNetwork = network ?? closedNetwork;
   async function changeNetwork() {
     const { address } = target;
     const next = await chooseNetwork({ coin, way: 'withdraw', selected: network?.name, address });
@@ -93,8 +94,9 @@ export function ChainForm({ coin, onCoin }: ChainFormProps) {
       <SelectField
         label={t('assets_depositTransferNetwork')}
         placeholder={t('assets_selectNetwork')}
-        value={network ? networkName(network).name : ''}
+        value={shownNetwork ? networkName(shownNetwork).name : ''}
         onOpen={changeNetwork}
+        error={closedNetwork ? t('assets_dwNotWithdraw') : undefined}
       />
       <MemoField rule={target.memoRule} value={target.memo} onChange={target.setMemo} />
       <SumFields coin={coin} sum={sum} missing={network ? undefined : t('assets_selectNetwork')} />

@@ -5,6 +5,7 @@ import {
   type CoinNetwork,
   fitsNetwork,
   isNetworkOpen,
+  isOffered,
   memoRuleOf,
   networksQuery,
 } from '@/data/networks';
@@ -16,8 +17,8 @@ import { targetOf } from '../Withdrawal';
 
 interface Typed {
   readonly coin: string;
-  /** The `name` of the network that the user has chosen. */
-  readonly network: string | null;
+  /** The one that the user has chosen. */
+  readonly network: CoinNetwork | null;
   /** The entry of the address book whose network counts until another one is chosen. */
   readonly known: KnownAddress | null;
   readonly address: string;
@@ -39,13 +40,12 @@ const begin = (coin: string, address = ''): Typed => ({
 const keptFor = (coin: string, typed: Typed): Typed =>
   typed.coin === coin ? typed : begin(coin, typed.address);
 
-/** An address brings its own network; where that can't be told or is closed, the user chooses. */
-function findNetwork(networks: readonly CoinNetwork[], { network, known }: Typed) {
-  const open = networks.filter((one) => isNetworkOpen(one, 'withdraw'));
-  if (network !== null) return open.find(({ name }) => name === network) ?? null;
-  if (known === null) return open.length === 1 ? (open[0] ?? null) : null;
-  const own = networkOf(known, networks);
-  return own && open.includes(own) ? own : null;
+/** An address brings its own network; where that can't be told the user chooses. */
+function wantedNetwork(networks: readonly CoinNetwork[], { network, known }: Typed) {
+  if (network !== null) return networks.find(({ name }) => name === network.name) ?? network;
+  if (known !== null) return networkOf(known, networks);
+  const [only, another] = networks.filter((one) => isNetworkOpen(one, 'withdraw'));
+  return only && !another ? only : null;
 }
 
 /** Where a coin shall go: network, address and memo belong together, and the exchange checks them so. */
@@ -53,7 +53,9 @@ export function useTarget(coin: string) {
   const [latest, setTyped] = useState(() => begin(coin));
   const typed = keptFor(coin, latest);
   const { data: networks = [] } = useQuery({ ...networksQuery('withdraw', coin), ...untilLoaded });
-  const network = findNetwork(networks, typed);
+  const wanted = wantedNetwork(networks, typed);
+  const isOpen = wanted !== null && isOffered(wanted, networks, 'withdraw');
+  const network = isOpen ? wanted : null;
   const address = typed.address.trim();
   const memoRule = network ? memoRuleOf(network) : 'none';
   // What isn't on screen isn't sent.
@@ -75,6 +77,8 @@ export function useTarget(coin: string) {
   return {
     ...typed,
     network,
+    /** It was chosen, and nothing can be sent on it now: no other one takes its place. */
+    closedNetwork: isOpen ? null : wanted,
     memoRule,
     /** Only what the exchange has accepted, as it stands. */
     accepted:
@@ -93,8 +97,8 @@ export function useTarget(coin: string) {
     setAddress: (next: string) => change({ address: next }),
     setMemo: (next: string) => change({ memo: next }),
     /** Where none was found for a saved address, its memo stays. */
-    setNetwork: ({ name }: CoinNetwork) =>
-      change({ network: name, ...(network && name !== network.name && { memo: '' }) }),
+    setNetwork: (next: CoinNetwork) =>
+      change({ network: next, ...(wanted && next.name !== wanted.name && { memo: '' }) }),
     choose: (known: KnownAddress) =>
       setTyped({
         coin,

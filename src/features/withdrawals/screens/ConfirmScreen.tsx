@@ -8,6 +8,7 @@ import {
   type Verdict,
 } from '@/data/addressBook';
 import { useCoin } from '@/data/markets';
+import { isOffered, networksQuery } from '@/data/networks';
 import { openPayments } from '@/data/records/payments';
 import { useSendingPhase } from '@/data/sending';
 import { isLockedCode } from '@/data/withdrawals';
@@ -57,6 +58,16 @@ function useVerdict(withdrawal: Withdrawal) {
   });
   const { data } = isToAddress ? address : payee;
   return data?.isAccepted ? data.verdict : null;
+}
+
+/** It may have closed since the form, or turn out not to be this coin's. */
+function useIsNetworkClosed(withdrawal: Withdrawal): boolean {
+  const isToAddress = withdrawal.kind === 'chain';
+  const { data } = useQuery({
+    ...networksQuery('withdraw', withdrawal.coin),
+    enabled: isToAddress,
+  });
+  return isToAddress && data !== undefined && !isOffered(withdrawal.network, data, 'withdraw');
 }
 
 const tellRefusal = (message: string) =>
@@ -120,6 +131,7 @@ export function ConfirmScreen({ withdrawal }: ConfirmScreenProps) {
   const leaveInDoubt = () => close('inDoubt');
   useBackHandler(isInDoubt, leaveInDoubt);
   const isToAddress = withdrawal.kind === 'chain';
+  const isClosed = useIsNetworkClosed(withdrawal);
   const openRecords = () => openPayments('withdraw', withdrawal.kind);
   const figure = (value: string) =>
     `${formatDecimal(value, undefined, { trimZeros: true })} ${unit}`;
@@ -143,8 +155,14 @@ export function ConfirmScreen({ withdrawal }: ConfirmScreenProps) {
             <Button
               label={t('assets_confirm')}
               loading={isBusy}
-              onClick={() =>
-                send({ ...choices, save: verdict?.showAddAddress ? choices.save === true : null })
+              onClick={
+                isClosed
+                  ? undefined
+                  : () =>
+                      send({
+                        ...choices,
+                        save: verdict?.showAddAddress ? choices.save === true : null,
+                      })
               }
             />
           </>
@@ -173,7 +191,7 @@ export function ConfirmScreen({ withdrawal }: ConfirmScreenProps) {
         </header>
         <Card className="space-y-4 p-4">
           {isToAddress ? (
-            <AddressRows withdrawal={withdrawal} />
+            <AddressRows withdrawal={withdrawal} isClosed={isClosed} />
           ) : (
             <PayeeRows payment={withdrawal} />
           )}

@@ -1,0 +1,60 @@
+import { findCoin, knownNetworks, reloadSymbols } from '@/data/markets';
+import { anything, dictionary, isRecord } from '@/lib/read';
+import { RequestError } from '@/net/http';
+import { keepAnswer, keptAnswer, openKeptAnswers } from '@/platform/storage';
+import { l10nTranslate } from '@/texts';
+import { plainName } from './joinNetworks';
+
+/** By coin and network, as they were sent. */
+export type KnownNetworks = ReturnType<typeof knownNetworks>;
+
+const KEPT = 'key_FollowCoinList';
+
+const isEmpty = (networks: KnownNetworks | null) => !networks || Object.keys(networks).length === 0;
+
+let lastKept: KnownNetworks | null = null;
+
+function keep(networks: KnownNetworks) {
+  if (networks === lastKept) return;
+  lastKept = networks;
+  void keepAnswer(KEPT, networks);
+}
+
+interface Configuration {
+  readonly networks: KnownNetworks;
+  /** Those of an earlier run know nothing of what has been listed since. */
+  readonly isOfToday: boolean;
+}
+
+/**
+ * Which networks each coin has, and what requests call them. Without any this fails: requests name a coin
+ * by nothing else, and "SOL" is USDT's network on Solana for one, and another coin for the other.
+ */
+export async function loadConfiguration(): Promise<Configuration> {
+  if (isEmpty(knownNetworks())) await reloadSymbols('spot');
+  const networks = knownNetworks();
+  if (!isEmpty(networks)) {
+    keep(networks);
+    return { networks, isOfToday: true };
+  }
+  await openKeptAnswers();
+  const kept = keptAnswer(KEPT, dictionary(anything));
+  if (!kept || isEmpty(kept)) throw new RequestError('-1', l10nTranslate('common_loadError'));
+  return { networks: kept, isOfToday: false };
+}
+
+const nameOf = (network: unknown) =>
+  isRecord(network) && typeof network.name === 'string' ? plainName(network.name) : null;
+
+/** Whether this is what requests call another coin, or another coin's network. */
+export function namesAnother(name: string, coin: string, networks: KnownNetworks): boolean {
+  const plain = plainName(name);
+  if (plain === plainName(coin)) return false;
+  if (findCoin(name) || findCoin(plain)) return true;
+  return Object.entries(networks).some(
+    ([other, own]) =>
+      plainName(other) !== plainName(coin) &&
+      (plainName(other) === plain ||
+        (isRecord(own) && Object.values(own).some((network) => nameOf(network) === plain))),
+  );
+}

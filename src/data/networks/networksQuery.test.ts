@@ -1,0 +1,68 @@
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
+
+const INFO = '/spot/api/common/public_info_v7';
+const OWN_NAMES = ['USDT', 'USDTERC20', 'USDTBEP20', 'USDTSOL', 'USDTTON'];
+
+type Networks = Record<string, Record<string, unknown> | undefined>;
+
+let exchange: TestExchange;
+let information: { market: { followCoinList: Networks } };
+
+beforeAll(async () => {
+  for (const level of ['debug', 'warn', 'error'] as const)
+    vi.spyOn(console, level).mockReturnValue();
+  exchange = await startTestExchange();
+  information = await exchange.dataOf(INFO.slice(1), {});
+});
+afterAll(() => exchange.close());
+beforeEach(() => exchange.reset());
+
+/** What requests will call the networks of USDT, in a new run of the app that may have kept some. */
+async function namesOfUsdt(kept?: Networks) {
+  vi.resetModules();
+  const [{ networksQuery }, storage, { createQueryClient }, { connectTo }] = await Promise.all([
+    import('.'),
+    import('@/platform/storage'),
+    import('@/net/http'),
+    import('@/net/http/testing/connectTo'),
+  ]);
+  await connectTo(exchange);
+  if (kept) await storage.keepAnswer('key_FollowCoinList', kept);
+  const networks = await createQueryClient().fetchQuery({
+    ...networksQuery('withdraw', 'USDT'),
+    retry: false,
+  });
+  return networks.map(({ name }) => name);
+}
+
+/** The exchange tells which coins have which networks, or fails. */
+async function tell(networks: Networks | null) {
+  const { market } = information;
+  const data = networks && { ...information, market: { ...market, followCoinList: networks } };
+  const answer = { path: INFO, times: 9, code: data ? '0' : '500', data };
+  await exchange.ask('sandbox/scenario', { name: 'default', answers: [answer] });
+}
+
+/** USDT's network on Solana can't be read, that of TON has opened since. */
+function withGaps(): Networks {
+  const networks = information.market.followCoinList;
+  const { SOL: _, TON: __, ...USDT } = networks.USDT ?? {};
+  return { ...networks, USDT: { ...USDT, SOL: 'broken' } };
+}
+
+test('a network is asked for by the name that it has for this coin', async () => {
+  expect(await namesOfUsdt()).toEqual(OWN_NAMES);
+});
+
+test.each([null, {}])('without these names there is no network: "SOL" is a coin', async (told) => {
+  await tell(told);
+  await expect(namesOfUsdt()).rejects.toThrow();
+  expect(await namesOfUsdt(information.market.followCoinList)).toEqual(OWN_NAMES);
+  expect(await namesOfUsdt(withGaps())).toEqual(OWN_NAMES.slice(0, 3));
+});
+
+test('a network that lacks such a name doesn’t pass for another coin', async () => {
+  await tell(withGaps());
+  expect(await namesOfUsdt()).toEqual(OWN_NAMES.slice(0, 3));
+});
