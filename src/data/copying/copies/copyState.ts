@@ -17,10 +17,12 @@ export const copyState = (leaderUid: string) =>
     },
   });
 
-/** How the user's copy of a lead trader stands. Until that is known, his profile tells what it can. */
+/**
+ * How the user's copy of a lead trader stands. Until that is known, his profile can say that it runs, but
+ * not that there is none: it may be ending.
+ */
 export function useCopyState(leaderUid: string): CopyState | undefined {
   const { data: state } = useQuery(copyState(leaderUid));
   const { data: profile } = useQuery(leaderProfile(leaderUid));
-  if (state || !profile) return state;
-  return profile.isFollowed ? 'running' : 'none';
+  return state ?? (profile?.isFollowed ? 'running' : undefined);
 }

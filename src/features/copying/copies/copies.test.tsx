@@ -56,11 +56,11 @@ test('whoever wants out is asked at once where nobody knows what is open, and ca
 test('the records of a new copy are that copy, or its trader where there is none', async () => {
   const app = await openApp('/futuresCopyTradingMainScreen');
   const { openRecords } = startingCopy({ leaderUid: LEADER, followAmount: '50' } as CopyTerms).find;
-  openRecords?.();
+  openRecords?.([]);
   await expect.element(app.getByRole('button', { name: '编辑跟单' })).toBeVisible();
   await exchange.begin('stopped trader');
   await exchange.begin('copied trader', { amount: 0 });
-  openRecords?.();
+  openRecords?.([]);
   await expect.element(app.getByRole('button', { name: '立即跟单' })).toBeVisible();
 });
 
@@ -84,6 +84,18 @@ test('whom the lead trader has removed can put in no more money', async () => {
   // Whoever changes a copy doesn't find himself beginning a new one.
   await exchange.begin('stopped trader');
   await expect.element(app.getByText(/该跟单已结束/), { timeout: 15_000 }).toBeVisible();
+});
+
+test('until it is known whether a copy is ending, there is no form for a new one', async () => {
+  await exchange.begin('copy near its end');
+  await exchange.begin('removed follower');
+  const refused = { path: '/follow/follower/contract/current/list', code: '9', times: 99 };
+  await exchange.begin('default', { answers: [refused] });
+  const app = await openApp(`/futuresCopierEditCopyScreen?uid=${LEADER}`);
+  await expect.element(app.getByRole('button', { name: '重新加载' })).toBeVisible();
+  await expect.element(app.getByRole('button', { name: '立即跟单' })).not.toBeInTheDocument();
+  await exchange.begin('default');
+  await expect.element(app.getByRole('button', { name: '更新' }), { timeout: 8000 }).toBeVisible();
 });
 
 test('an update doesn’t undo what was changed elsewhere since it was shown', async () => {

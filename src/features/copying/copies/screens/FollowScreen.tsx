@@ -16,30 +16,33 @@ import { CopyForm } from '../form/CopyForm';
 export function FollowScreen({ uid }: PageArguments<'/futuresCopierEditCopyScreen'>) {
   const t = useText();
   useLiveCopies();
-  const { data: profile, error, refetch } = useQuery(leaderProfile(uid));
+  const leader = useQuery(leaderProfile(uid));
+  const asked = useQuery(copyState(uid));
   const state = useCopyState(uid);
   const isCopied = state !== undefined && state !== 'none';
-  const hasEnded = useHasEnded(uid);
   const copy = useQuery({ ...copySettings(uid), enabled: isCopied });
+  const hasEnded = useHasEnded(uid);
+  const { data: profile } = leader;
   const symbols = useLeaderSymbols(profile);
-  const settings = isCopied ? copy.data : null;
   const canCopy = profile && !hasEnded && (isCopied || traderApplyStatus(profile) === 'isTrader');
-  // What isn't known yet would be wiped or taken for "all" by whoever confirms too early.
-  if (canCopy && symbols && settings !== undefined) {
-    return <CopyForm profile={profile} symbols={symbols} settings={settings} />;
+  // What isn't known yet would be wiped, begun anew or taken for "all" by whoever confirms too early.
+  const settings = isCopied ? copy.data : null;
+  if (canCopy && symbols && state && (settings || !isCopied)) {
+    return <CopyForm profile={profile} symbols={symbols} settings={settings ?? null} />;
   }
-  const failure = error ?? copy.error;
+  const isOver = profile !== undefined && state !== undefined && !canCopy;
+  const failed = [leader, asked, copy].find(({ error }) => error);
   return (
     <PageFrame bar={<NavigationBar title={t('trade_smartCopy')} />}>
-      {profile !== undefined && !canCopy && (
+      {isOver && (
         <EmptyState
           text={t(hasEnded ? 'trade_copyHasEnded' : 'trade_leadsNoMore')}
           className="py-20"
         />
       )}
-      {(profile === undefined || canCopy) &&
-        (failure ? (
-          <FailedState onRetry={() => (error ? refetch() : copy.refetch())} className="py-20" />
+      {!isOver &&
+        (failed ? (
+          <FailedState onRetry={() => failed.refetch()} className="py-20" />
         ) : (
           <PageSkeleton />
         ))}

@@ -65,13 +65,12 @@ function FollowButton({ profile, leads }: FollowButtonProps) {
       />
     );
   }
-  const isKnown = own !== undefined;
-  if (!leads || !(isKnown || isError) || (status !== 'notTrader' && status !== 'reject'))
+  if (!leads || !(own !== undefined || isError) || (status !== 'notTrader' && status !== 'reject'))
     return null;
   return (
     <Button
       label={t('trade_followNow')}
-      loading={!isKnown}
+      loading={own === undefined || state === undefined}
       onClick={async () => {
         if (!checkFuturesAccountOpen()) return;
         if (await push('/futuresCopierEditCopyScreen', { uid })) close();
