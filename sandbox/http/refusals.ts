@@ -321,11 +321,11 @@ export const refusals = {
     "Lead traders and applicants can't separate their positions",
     '带单员或申请中的用户不可使用“分仓”模式',
   ),
-  mergePositionsFirst: refusal(
-    '110018',
-    'Please merge the positions of all contracts first',
-    '请将您的仓位模式设定为“合仓”模式后重新提交申请',
-  ),
+  mergePositionsFirst: (symbols: readonly string[]) =>
+    new Refusal('110018', {
+      en: `Please merge the positions of these contracts first: ${symbols.join(', ')}`,
+      zh: `请先将以下合约设为“合仓”模式：${symbols.join('、')}`,
+    }),
   noLongerLeads: refusal('37001', 'This trader no longer leads', '该带单员已停止带单'),
   leadersDontCopy: refusal(
     '37002',

@@ -95,8 +95,16 @@ export function apply(call: SignedInCall) {
   checkRole(call);
   const desk = deskOf(exchange, account);
   if (worthInAll(call).lt(LEAST_WORTH)) throw refusals.tooLittleToLead(LEAST_WORTH);
-  const isSeparate = [...desk.settings.values(), ...desk.positions].some((one) => one.isSeparate);
-  if (isSeparate) throw refusals.mergePositionsFirst();
+  const separate = exchange.markets
+    .all('futures')
+    .filter(
+      (contract) =>
+        desk.settingsOf(contract).isSeparate ||
+        desk.positions.some((one) => one.contract === contract && one.isSeparate),
+    );
+  if (separate.length > 0) {
+    throw refusals.mergePositionsFirst(separate.map(({ symbol }) => symbol));
+  }
   const [profile, photos] = [readProfile(call), proofsField(call)];
   const leader = ownLeader(exchange, account) ?? addLeader(exchange, account);
   proofsOf(exchange, account).photos = photos;

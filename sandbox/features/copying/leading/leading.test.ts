@@ -42,7 +42,10 @@ test('an application is looked at before anybody can copy', async () => {
       LEADER,
     );
   await merging(2);
-  expect((await from(avatar)).code).toBe('110018');
+  expect(await from(avatar)).toMatchObject({
+    code: '110018',
+    msg: expect.stringContaining('BTCUSDT'),
+  });
   await merging(1);
   expect((await from(avatar)).code).toBe('0');
   expect((await merging(2)).code).toBe('110017');

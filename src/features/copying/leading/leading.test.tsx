@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openApp } from '@/app/testing/openApp';
 import { askOwnLeaderProfile } from '@/data/copying/leaders';
+import { reloadSymbols } from '@/data/markets';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
 
@@ -74,6 +75,7 @@ test('what is refused goes back to what holds, and says why', async () => {
 
 test('an application that is refused stays as it was typed', async () => {
   await signInTo(exchange, EMAIL);
+  await reloadSymbols('future');
   const app = await openApp('/futuresCopyApplyTraderStep2');
   const submit = app.getByRole('button', { name: '提交申请' });
   const nickName = app.getByRole('textbox', { name: '昵称' });
@@ -82,10 +84,10 @@ test('an application that is refused stays as it was typed', async () => {
   await expect.element(app.getByText('*最多允许输入20个字符')).toBeVisible();
   await expect.element(submit).toBeDisabled();
   await nickName.fill('稳健');
-  const answers = [{ path: '/follow/leader/apply', code: '110018', msg: '' }];
+  const answers = [{ path: '/follow/leader/apply', code: '110018', msg: '请先合仓：ETHUSDT' }];
   await exchange.begin('default', { answers });
   await submit.click();
-  await expect.element(app.getByText(/合仓/)).toBeVisible();
+  await expect.element(app.getByText(/合仓.*ETHUSDT/s)).toBeVisible();
   await app.getByRole('button', { name: '取消' }).click();
   await expect.element(nickName).toHaveValue('稳健');
 });

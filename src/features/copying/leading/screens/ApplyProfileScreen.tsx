@@ -3,11 +3,10 @@ import { useState } from 'react';
 import { useOwnLeaderProfile } from '@/data/copying/leaders';
 import { applyingToLead, leadingKey } from '@/data/copying/leading';
 import { useIsSending } from '@/data/sending';
-import { currentLocation, dispatchDeepLink, returnToPageBefore, usePage } from '@/navigation';
+import { currentLocation, returnToPageBefore, usePage } from '@/navigation';
 import { useUser } from '@/session';
 import { useText } from '@/texts';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
-import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { LinkText } from '@/ui-kit/LinkText/LinkText';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
@@ -16,12 +15,13 @@ import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
 import { showCopyingPart } from '../../copyingPart';
 import { useSendCopying } from '../../useSendCopying';
 import { attachAvatar, changeDraft, useDraft } from '../application/draft';
+import { mergePositions } from '../application/mergePositions';
 import { isNickName, ProfileFields } from '../application/ProfileFields';
 import { StepHeader } from '../application/StepHeader';
 import { showLeadAgreement } from '../showLeadAgreement';
 import { tellReview } from '../tellReview';
 
-/** Copies can't follow positions that stand side by side. */
+/** The exchange's code for them. */
 const SEPARATE_POSITIONS = '110018';
 
 /** Who others will copy; then the application leaves. */
@@ -36,13 +36,10 @@ export function ApplyProfileScreen() {
   const nickName = draft.nickName ?? (former?.nickName || user?.nickName || '');
   const intro = draft.intro ?? former?.intro ?? '';
 
-  async function mergePositions() {
-    const goes = await confirm({
-      message: t('trade_copyApplyTraderPositionModeError'),
-      cancelText: t('common_cancel'),
-      confirmText: t('trade_goChange'),
-    });
-    if (goes) dispatchDeepLink('main/futures');
+  /** What the user agrees to send stays, also once more is known of him. */
+  function agree(isAgreed: boolean) {
+    setAgreed(isAgreed);
+    changeDraft(() => ({ nickName, intro }));
   }
 
   async function apply() {
@@ -51,7 +48,7 @@ export function ApplyProfileScreen() {
     const isSent = await send(applyingToLead({ nickName, intro, avatar }, proofs), {
       covers: true,
       onRefused: ({ code, message }) =>
-        code === SEPARATE_POSITIONS ? mergePositions() : showToast(message),
+        code === SEPARATE_POSITIONS ? mergePositions(message) : showToast(message),
     });
     if (!isSent) return;
     await tellReview('trade_waitApplyResult');
@@ -65,7 +62,7 @@ export function ApplyProfileScreen() {
       bar={<NavigationBar title={t('trade_applyForTrader', { name: t('common_appName') })} />}
       footer={
         <>
-          <CheckRow checked={isAgreed} onChange={setAgreed}>
+          <CheckRow checked={isAgreed} onChange={agree}>
             <LinkText
               text={t('trade_readAndAgree', { agreement: t('trade_traderAgreement') })}
               links={[{ text: t('trade_traderAgreement'), onClick: showLeadAgreement }]}
