@@ -46,8 +46,6 @@ export class Copy {
   readonly parts = new Map<Position, Part>();
   /** The share of each position, also of closed ones. */
   readonly shares = new Map<number, number>();
-  private closedShare = ZERO;
-  private countedPositions = 0;
 
   constructor(
     readonly leader: Leader,
@@ -73,22 +71,17 @@ export class Copy {
     return Math.floor(((this.endedAt ?? this.leader.exchange.now()) - this.startedAt) / DAY);
   }
 
-  /**
-   * Adds the lead trader's part of what has closed since the last count, and answers his part of all
-   * that was booked for positions, less what has been paid: below 0 after losses.
-   */
-  countShare(): Decimal {
+  /** The lead trader's part of all that was booked for positions, less what has been paid: below 0 after losses. */
+  get owedShare(): Decimal {
     const { closed, positions } = this.desk;
-    const partOf = (position: Position) =>
-      shareOf(realisedProfit(position) ?? ZERO, this.shares.get(position.id) ?? 0);
-    const counted = closed.slice(this.countedPositions);
-    this.closedShare = this.closedShare.plus(sumOf(counted, partOf));
-    this.countedPositions = closed.length;
-    return this.closedShare.plus(sumOf(positions, partOf)).minus(this.paidShare);
+    const all = sumOf([...closed, ...positions], (position) =>
+      shareOf(realisedProfit(position) ?? ZERO, this.shares.get(position.id) ?? 0),
+    );
+    return all.minus(this.paidShare);
   }
 
   get pendingShare() {
-    return this.isRunning ? pendingShare(this.countShare()) : ZERO;
+    return this.isRunning ? pendingShare(this.owedShare) : ZERO;
   }
 
   /** Without what is set aside for the lead trader. */

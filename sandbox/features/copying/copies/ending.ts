@@ -11,7 +11,7 @@ import { tellClosed, tellFollower } from './telling';
 /** What is pending for the lead trader goes to his spot account, but for what is too small. */
 export function payShare(copy: Copy) {
   const { leader, account } = copy;
-  const amount = payableShare(copy.countShare());
+  const amount = payableShare(copy.owedShare);
   if (!amount.gt(0)) return;
   const shared = { coin: COIN, kind: 'profit share', reference: account.uid } as const;
   leader.exchange.ledger.move(
