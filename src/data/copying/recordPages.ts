@@ -40,14 +40,26 @@ const sourceOf = <Item>({
 /** With this begin the keys of all that tells of copies and their money. */
 export const copyingKey = 'copying';
 
+interface CopyingList<Item> extends CopyingSource<Item> {
+  readonly idOf: (item: Item) => string | number;
+  /** Only what is older is shown, by the time that `timeOf` tells: it can't be asked for. */
+  readonly before?: number | null;
+  readonly timeOf?: (item: Item) => number | null;
+}
+
 /** For `usePagedList`. */
 export const copyingList = <Item>({
   idOf,
+  before = null,
+  timeOf = () => null,
   ...source
-}: CopyingSource<Item> & { readonly idOf: (item: Item) => string | number }) =>
-  recordPages({
+}: CopyingList<Item>) =>
+  recordPages<Item>({
     ...sourceOf(source),
-    queryKey: [copyingKey, source.path, source.params],
+    ...(before !== null && {
+      arrange: (items: readonly Item[]) => items.filter((item) => (timeOf(item) ?? 0) < before),
+    }),
+    queryKey: [copyingKey, source.path, source.params, before],
     idOf,
   });
 
@@ -59,6 +71,16 @@ export const askFirst = async <Item>(source: CopyingSource<Item>) =>
 export async function askCount<Item>(source: CopyingSource<Item>): Promise<number> {
   const { total, items } = await fetchRecords(sourceOf(source));
   return total ?? items.length;
+}
+
+/** The first one of its kind, however many pages that takes. */
+export async function askFor<Item>(
+  source: CopyingSource<Item>,
+  isIt: (item: Item) => boolean,
+  signal?: AbortSignal,
+): Promise<Item | null> {
+  for await (const item of everyRecord(sourceOf(source), { signal })) if (isIt(item)) return item;
+  return null;
 }
 
 /** All of them, however many pages that takes. */

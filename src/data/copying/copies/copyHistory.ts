@@ -61,12 +61,14 @@ const readCopyHistoryPosition: Reader<ClosedPosition> = (value) => {
   };
 };
 
-/** What copying a lead trader has closed, in all copies of him; the latest first. */
-export const copyHistoryPositions = (leaderUid: string) =>
+/** What copying a lead trader has closed, in all copies of him or in those before a time; the latest first. */
+export const copyHistoryPositions = (leaderUid: string, before: number | null = null) =>
   copyingList({
     path: '/follow/follower/contract/history/position',
     method: 'GET',
     params: { leaderUid },
     read: readCopyHistoryPosition,
+    before,
+    timeOf: ({ ctime }) => ctime,
     idOf: ({ id }) => id,
   });

@@ -12,7 +12,7 @@ import {
   textOrNull,
 } from '@/lib/read';
 import { dataOrThrow, get } from '@/net/http';
-import { askAll, copyingKey, copyingList } from '../recordPages';
+import { askAll, askFor, copyingKey, copyingList } from '../recordPages';
 
 const amounts = {
   realizedPnl: decimalOrNull,
@@ -127,9 +127,31 @@ export const capitalFlowOf = (leaderUid: string, size = 10) =>
     read: readCapitalFlow,
   }) as const;
 
+const PUT_IN = 1;
+
+/**
+ * When the present copy of a lead trader began, in milliseconds; null where none runs. Its records stand
+ * in one list with those of the copies that have ended before.
+ */
+export const presentCopyBegan = (leaderUid: string) =>
+  queryOptions({
+    queryKey: [copyingKey, 'began', leaderUid],
+    staleTime: 0,
+    queryFn: async ({ signal }) => {
+      if (!(await isCopied(leaderUid, signal))) return null;
+      // A copy begins with what is put into an empty account.
+      const begins = ({ senceType, changeAmount, balance }: CapitalFlowEntry) =>
+        senceType === PUT_IN && changeAmount !== null && tryParseDecimal(balance)?.eq(changeAmount);
+      const beginning = await askFor(capitalFlowOf(leaderUid, 100), (one) => !!begins(one), signal);
+      return beginning?.timestamp ?? null;
+    },
+  });
+
 /** Money that came to a copy or left it; the latest first. */
-export const capitalFlow = (leaderUid: string) =>
+export const capitalFlow = (leaderUid: string, before: number | null = null) =>
   copyingList({
     ...capitalFlowOf(leaderUid),
+    before,
+    timeOf: ({ timestamp }) => timestamp,
     idOf: (entry) => Object.values(entry).join(' '),
   });

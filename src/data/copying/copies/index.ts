@@ -22,6 +22,7 @@ export {
   currentCopies,
   endedResult,
   historyCopies,
+  presentCopyBegan,
 } from './copyRecords';
 export { copyState, useCopyState } from './copyState';
 export { useLiveCopies } from './useLiveCopies';

@@ -12,10 +12,16 @@ import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
 /** Transfers and the lead trader's part concern no contract. */
 const WITHOUT_CONTRACT: readonly (number | null)[] = [1, 2, 14, 15];
 
+interface CapitalFlowProps {
+  readonly uid: string;
+  /** Null for all times. */
+  readonly before: number | null;
+}
+
 /** All that has moved the money of the user's copies of a lead trader. */
-export const CapitalFlow = ({ uid }: { readonly uid: string }) => (
+export const CapitalFlow = ({ uid, before }: CapitalFlowProps) => (
   <PagedItems
-    {...useLivePagedList(capitalFlow(uid))}
+    {...useLivePagedList(capitalFlow(uid, before))}
     idOf={(entry) => Object.values(entry).join(' ')}
     rowHeight={104}
     loading={<CardListSkeleton />}

@@ -5,13 +5,16 @@ import {
   copyResult,
   copyState,
   endedResult,
+  presentCopyBegan,
   useLiveCopies,
 } from '@/data/copying/copies';
 import { usePage } from '@/navigation';
 import { useText } from '@/texts';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
+import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
 import { StickyTabBar } from '@/ui-kit/Tabs/StickyTabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
@@ -71,13 +74,35 @@ export function CopyPage({ uid, parts, isRunning, footer }: CopyPageProps) {
             {(shown) => {
               if (shown === 'info') return <TradeInfo uid={uid} />;
               if (shown === 'positions') return <CopyPositions uid={uid} />;
-              if (shown === 'money') return <CapitalFlow uid={uid} />;
-              return <ClosedPositions of={copyHistoryPositions(uid)} />;
+              return <CopyRecords uid={uid} isRunning={isRunning} part={shown} />;
             }}
           </TabPages>
         </Tabs>
       </PullToRefresh>
     </PageFrame>
+  );
+}
+
+interface CopyRecordsProps {
+  readonly uid: string;
+  readonly isRunning: boolean;
+  readonly part: 'closed' | 'money';
+}
+
+/** Of copies that have ended: what a new one of the same lead trader does isn't theirs. */
+function CopyRecords({ uid, isRunning, part }: CopyRecordsProps) {
+  const next = useQuery({ ...presentCopyBegan(uid), enabled: !isRunning });
+  const list = (before: number | null) =>
+    part === 'money' ? (
+      <CapitalFlow uid={uid} before={before} />
+    ) : (
+      <ClosedPositions of={copyHistoryPositions(uid, before)} />
+    );
+  if (isRunning) return list(null);
+  return (
+    <LoadState of={next} isEmpty={() => false} loading={<CardListSkeleton cards={2} />}>
+      {list}
+    </LoadState>
   );
 }
 
