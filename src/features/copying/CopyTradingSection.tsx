@@ -1,18 +1,11 @@
-import { useEffect } from 'react';
 import { useText } from '@/texts';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
 import { CopyTrading } from './CopyTrading';
-import {
-  type CopyingPart,
-  noteCopyingSection,
-  showCopyingPart,
-  useCopyingPart,
-} from './copyingPart';
+import { type CopyingPart, showCopyingPart, useCopyingPart } from './copyingPart';
 
 /** Copy trading as a part of the futures page. */
 export function CopyTradingSection() {
   const t = useText();
-  useEffect(noteCopyingSection, []);
   return (
     <>
       <TabRow<CopyingPart>

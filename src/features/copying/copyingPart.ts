@@ -1,6 +1,6 @@
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
-import { isPageOpen, pushUnlessCurrent, returnToPageBefore } from '@/navigation';
+import { isPageOpen, push, pushUnlessCurrent, returnToPageBefore } from '@/navigation';
 import { onSignedIn } from '@/session';
 
 /** The two sides of copy trading: those who can be copied, and what the user himself has there. */
@@ -13,22 +13,25 @@ onSignedIn(() => () => showCopyingPart('home'));
 export const showCopyingPart = (part: CopyingPart) => chosen.setState(part, true);
 export const useCopyingPart = () => useStore(chosen);
 
-let hasBeenSection = false;
+let comesFromList = false;
 
-/** Called when the futures page shows copy trading. */
-export const noteCopyingSection = () => {
-  hasBeenSection = true;
-};
+/** From a list of lead traders, which then lies below. */
+export async function openLeader(uid: string) {
+  comesFromList = true;
+  await push('/futuresCopyTraderHomeScreen', { uid });
+  comesFromList = false;
+}
 
 /**
- * From the form of a new copy to where copies are. After a reload they lie below no more: the futures
- * page begins with trading.
+ * From the form of a new copy to where copies are. After a reload, or for who came by a link, they don't
+ * lie below: the futures page begins with trading.
  */
 export function leaveForCopies() {
+  const liesBelow = comesFromList;
   returnToPageBefore(
     isPageOpen('/futuresCopyTraderHomeScreen')
       ? '/futuresCopyTraderHomeScreen'
       : '/futuresCopierEditCopyScreen',
   );
-  if (!hasBeenSection) pushUnlessCurrent('/futuresCopyTradingMainScreen');
+  if (!liesBelow) pushUnlessCurrent('/futuresCopyTradingMainScreen');
 }

@@ -14,12 +14,14 @@ interface LeaderProfileCardProps {
   readonly profile: LeaderProfile;
   /** What can be done here, at the end of his name. */
   readonly action?: ReactNode;
+  /** By the user: what is told of the terms isn't true of all that he has. */
+  readonly isCopied?: boolean | undefined;
   /** On the user's own card: opens what he can change of it. */
   readonly onEdit?: () => void;
 }
 
 /** Who a lead trader is, and on which terms he is copied. */
-export function LeaderProfileCard({ profile, action, onEdit }: LeaderProfileCardProps) {
+export function LeaderProfileCard({ profile, action, isCopied, onEdit }: LeaderProfileCardProps) {
   const t = useText();
   const { nickName, avatar, intro, leaderDays, profitShareRatio } = profile;
   const isChanging = profile.updateApplyStatus === 0;
@@ -72,6 +74,7 @@ export function LeaderProfileCard({ profile, action, onEdit }: LeaderProfileCard
           },
         ]}
       />
+      {isCopied && <p className="text-11 text-tertiary">{t('trade_shareOfNewPositions')}</p>}
     </section>
   );
 }

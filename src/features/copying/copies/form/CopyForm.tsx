@@ -87,7 +87,7 @@ export function CopyForm({ profile, symbols, settings }: CopyFormProps) {
       }
     >
       <div className="space-y-4">
-        <LeaderProfileCard profile={profile} />
+        <LeaderProfileCard profile={profile} isCopied={settings !== null} />
         <CopyNotice profile={profile} />
         <TipsBar>{t('trade_copyWarning')}</TipsBar>
         <section className="space-y-3">

@@ -1,13 +1,19 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { type LeaderProfile, leaderProfile } from '@/data/copying/leaders';
+import { toDecimalOrZero } from '@/lib/decimal';
 import { askLatest } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
 
-/** What a lead trader takes, and what he lets be copied for it. */
+/** What a lead trader takes, and what he lets be copied for it, however it is written. */
 const termsOf = (profile: LeaderProfile | null) =>
-  profile && [profile.profitShareRatio, profile.enableContractOrder, ...profile.orderPairs].join();
+  profile &&
+  [
+    toDecimalOrZero(profile.profitShareRatio),
+    profile.enableContractOrder,
+    ...profile.orderPairs.toSorted(),
+  ].join();
 
 /** To copy somebody the user agrees to the terms that he sees: once they have changed, he is asked anew. */
 export function useAgreement(profile: LeaderProfile) {

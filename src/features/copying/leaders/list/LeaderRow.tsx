@@ -9,7 +9,6 @@ import {
   yieldCurve,
 } from '@/data/copying/leaders';
 import { formatDecimal } from '@/lib/numbers';
-import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { Avatar } from '@/ui-kit/Avatar/Avatar';
 import { Card } from '@/ui-kit/Card/Card';
@@ -19,7 +18,7 @@ import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { Sparkline } from '@/ui-kit/Sparkline/Sparkline';
 import { Tag } from '@/ui-kit/Tag/Tag';
-import { showCopyingPart } from '../../copyingPart';
+import { openLeader, showCopyingPart } from '../../copyingPart';
 import { drawdownText, explainDrawdown } from '../../figures/drawdown';
 import { signed } from '../../figures/signed';
 import { followerCount } from '../followerCount';
@@ -35,8 +34,7 @@ export function LeaderRow({ leader, period }: LeaderRowProps) {
   const t = useText();
   const own = useOwnLeaderProfile().data;
   const { uid, nickName, avatar, aum, maxDrawdown30d } = leader;
-  const open = () =>
-    own?.uid === uid ? showCopyingPart('mine') : push('/futuresCopyTraderHomeScreen', { uid });
+  const open = () => (own?.uid === uid ? showCopyingPart('mine') : openLeader(uid));
   return (
     <Card className="relative">
       <PressableSurface

@@ -47,7 +47,7 @@ export function LeaderHead({ uid, isCopied, onEnded }: LeaderHeadProps) {
           {!profile && action}
         </div>
       )}
-      {profile && <LeaderProfileCard profile={profile} action={action} />}
+      {profile && <LeaderProfileCard profile={profile} action={action} isCopied={canEnd} />}
       {profile && leads(profile) && (canEnd || isCopied === undefined) && (
         <CopyNotice profile={profile} />
       )}
