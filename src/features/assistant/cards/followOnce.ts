@@ -34,7 +34,7 @@ export async function followOnce<T>(
   });
   if (!outcome || !isMarked) return outcome;
   // Only then it is certain that nothing has come of it.
-  const isUndone = outcome.kind === 'refused' || outcome.kind === 'dropped';
+  const isUndone = ['refused', 'dropped', 'busy'].includes(outcome.kind);
   if (isUndone) reopenAction(actionKey);
   else void markOperated(sessionId, symbol);
   return outcome;

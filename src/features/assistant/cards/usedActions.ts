@@ -1,12 +1,8 @@
 import { useSyncExternalStore } from 'react';
 import { DAY, HOUR } from '@/lib/dates';
-import { dictionary, integer } from '@/lib/read';
-import { withinTime } from '@/lib/withinTime';
+import { integer } from '@/lib/read';
 import { serverNowMs } from '@/net/http';
-import { errorText, log } from '@/platform/log';
-import { secureStore } from '@/platform/secureStorage';
-import { isNativeShell } from '@/platform/shell';
-import { storedChoice } from '@/platform/storage';
+import { secureEntries } from '@/platform/secureStorage/secureEntries';
 import { onEverySecond } from '@/platform/ticks';
 import { currentSession } from '@/session';
 
@@ -14,20 +10,15 @@ import { currentSession } from '@/session';
 const VALID_MS = HOUR;
 /** Nobody's clock is off by so much: then a mark has nothing left to hold back. */
 const REMEMBERED_MS = DAY;
-/** A device that is slower than that holds nothing up. */
-const PATIENCE_MS = 500;
+/** Tells the marks of this page from those that other tabs have made of the same action. */
+const PAGE = Math.random().toString(36).slice(2);
 
-const PREFIX = 'AI_AGENT_ACTION_CLICKED:';
-const isMark = (entry: string) => entry.startsWith(PREFIX);
+/** With the time. A mark is on the disk before an order leaves, and outlives signing out. */
+const marks = secureEntries('AI_AGENT_ACTION_CLICKED:', integer);
 
-/**
- * Each action that a user has taken has an entry of its own, with the time: tabs don't write over each
- * other's. It is on the disk before an order leaves, and outlives signing out.
- */
-const markOf = (key: string) => `${PREFIX}${currentSession().uid ?? 'guest'}:${key}`;
-
-/** Earlier versions kept all of them in one. */
-const olderMarks = storedChoice('AI_AGENT_ACTION_CLICKED', dictionary(integer), {}, { of: 'user' });
+const marksOf = (key: string) => `${currentSession().uid ?? 'guest'}:${key} `;
+const ownMark = (key: string) => marksOf(key) + PAGE;
+const isMarked = (key: string) => marks.names().some((name) => name.startsWith(marksOf(key)));
 
 const listeners = new Set<() => void>();
 const tell = () => {
@@ -48,40 +39,34 @@ export const CLOSED_TEXTS = { used: 'ai_planUsed', over: 'ai_planExpired' } as c
 
 /** By the exchange's clock. */
 export function actionState(key: string, writtenAt: number | null): ActionState {
-  if (secureStore().get(markOf(key)) !== null || key in olderMarks.get()) return 'used';
+  if (isMarked(key)) return 'used';
   return isOver(writtenAt) ? 'over' : 'open';
 }
 
 /** The same, with what other tabs have done in the meantime. */
 export async function canStillFollow(key: string, writtenAt: number | null): Promise<boolean> {
-  // A shell has no tabs.
-  if (!isNativeShell()) {
-    await withinTime(secureStore().reload(isMark), PATIENCE_MS).catch((error) =>
-      log.warning(`advice that other tabs have followed not read: ${errorText(error)}`),
-    );
-    tell();
-  }
+  await marks.readOtherTabs();
+  tell();
   return actionState(key, writtenAt) === 'open';
 }
 
 function forgetOldMarks() {
-  for (const entry of secureStore().keys().filter(isMark)) {
-    const isOld = serverNowMs() - Number(secureStore().get(entry)) > REMEMBERED_MS;
-    if (isOld) void secureStore().remove(entry);
+  for (const name of marks.names()) {
+    if (serverNowMs() - (marks.get(name) ?? 0) > REMEMBERED_MS) marks.remove(name);
   }
 }
 
 /** Ends when it is on the disk. */
 export async function markActionUsed(key: string): Promise<void> {
   forgetOldMarks();
-  const marked = secureStore().set(markOf(key), String(serverNowMs()));
+  const marked = marks.set(ownMark(key), serverNowMs());
   tell();
-  await withinTime(marked, PATIENCE_MS).catch(() => {});
+  await marked;
 }
 
-/** For what was marked before it left, and then came to nothing. */
+/** For what was marked before it left, and then came to nothing. What another tab has sent stays marked. */
 export function reopenAction(key: string) {
-  void secureStore().remove(markOf(key));
+  marks.remove(ownMark(key));
   tell();
 }
 

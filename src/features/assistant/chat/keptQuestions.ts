@@ -9,9 +9,7 @@ import {
   record,
   text,
 } from '@/lib/read';
-import { errorText, log } from '@/platform/log';
-import { secureStore } from '@/platform/secureStorage';
-import { kvStore, removeStored } from '@/platform/storage';
+import { secureEntries } from '@/platform/secureStorage/secureEntries';
 import { currentSession, entryOfAccount, isSignedIn, onSignedIn, savedAccounts } from '@/session';
 import type { ChatView, Turn, TurnState } from './ChatView';
 import { chats } from './chats';
@@ -48,14 +46,14 @@ const readQuestion: Reader<KeptQuestion> = record({
 
 const isOpen = ({ state, failure }: Turn) => state !== 'answered' && !failure?.isFinal;
 
-const entryOf = (uid: string, id: string) => entryOfAccount(uid, `question:${id}`);
+const questionsOf = (uid: string) => secureEntries(entryOfAccount(uid, 'question:'), readQuestion);
 
-/** Entries of questions that this tab shows: the others are for those tabs to remove. */
+/** Those that this tab shows, by their turns: the others are for other tabs to remove. */
 const own = new Set<string>();
 
 onSignedIn(({ uid }) => () => {
   const isForgotten = !savedAccounts().some((account) => account.uid === uid);
-  if (isForgotten) for (const entry of own) void secureStore().remove(entry);
+  if (isForgotten) for (const id of own) questionsOf(uid).remove(id);
   own.clear();
 });
 
@@ -63,48 +61,29 @@ function keep() {
   const session = currentSession();
   // Who goes on to another account finds them again.
   if (!isSignedIn(session) || session.ended.aborted) return;
+  const kept = questionsOf(session.uid);
   const open = new Set<string>();
   for (const { key, sessionId, isOfAnalysis, hiddenUpTo, turns } of chats.getState().views) {
     for (const { answer, card, failure, ...turn } of turns.filter(isOpen)) {
-      const question: KeptQuestion = { key, sessionId, isOfAnalysis, hiddenUpTo, turn };
-      const entry = entryOf(session.uid, turn.id);
-      const json = JSON.stringify(question);
-      if (secureStore().get(entry) !== json) void secureStore().set(entry, json);
-      open.add(entry);
-      own.add(entry);
+      void kept.set(turn.id, { key, sessionId, isOfAnalysis, hiddenUpTo, turn });
+      open.add(turn.id);
+      own.add(turn.id);
     }
   }
-  for (const entry of own) {
-    if (open.has(entry)) continue;
-    own.delete(entry);
-    void secureStore().remove(entry);
+  for (const id of own) {
+    if (open.has(id)) continue;
+    own.delete(id);
+    kept.remove(id);
   }
 }
 
 chats.subscribe(keep);
 
-/** Earlier versions kept them in clear, also of users who have signed out. */
-function forgetPlainOnes() {
-  for (const key of kvStore().keys()) if (key.startsWith('AI_OPEN_CHATS')) removeStored(key);
-}
-
 /** Those of the signed-in user, the earliest first. */
 export function keptQuestions(): KeptQuestion[] {
-  forgetPlainOnes();
   const { uid } = currentSession();
   if (!uid) return [];
-  const entries = secureStore()
-    .keys()
-    .filter((key) => key.startsWith(entryOf(uid, '')));
-  return entries
-    .flatMap((entry) => {
-      try {
-        return readQuestion(JSON.parse(secureStore().get(entry) ?? ''));
-      } catch (error) {
-        log.warning(`stored question ignored: ${errorText(error)}`);
-        void secureStore().remove(entry);
-        return [];
-      }
-    })
+  return questionsOf(uid)
+    .all()
     .sort((one, other) => one.turn.askedAt - other.turn.askedAt);
 }

@@ -8,7 +8,7 @@ import { serverNowMs } from '@/net/http';
 import { initSecureStore, memoryVault, secureStore } from '@/platform/secureStorage';
 import { initKvStore } from '@/platform/storage';
 import { followOnce } from '../cards/followOnce';
-import { actionState, canStillFollow, markActionUsed } from '../cards/usedActions';
+import { actionState, canStillFollow, markActionUsed, reopenAction } from '../cards/usedActions';
 import { readPlanItems } from './PlanItem';
 import { type PlanAtHand, planRequest, whyHeldBack } from './planRequest';
 import { planTexts, requestTexts } from './planTexts';
@@ -111,6 +111,7 @@ describe('advice is followed once', () => {
     [{ kind: 'unknown' }, 'used'],
     [{ kind: 'refused', code: '1', message: 'No' }, 'open'],
     [{ kind: 'dropped' }, 'open'],
+    [{ kind: 'busy' }, 'open'],
   ])('after %j it is %s', async (outcome, state) => {
     const key = JSON.stringify(outcome);
     expect(await follow(key, outcome)).toEqual(outcome);
@@ -121,9 +122,12 @@ describe('advice is followed once', () => {
   test('also by two tabs, which keep each other’s marks', async () => {
     await markActionUsed('here');
     const [own = ''] = secureStore().keys().slice(-1);
-    await device.write(own.replace(/here$/, 'elsewhere'), String(serverNowMs()));
+    await device.write(own.replace('here', 'elsewhere'), String(serverNowMs()));
     expect(actionState('elsewhere', serverNowMs())).toBe('open');
     expect(await canStillFollow('elsewhere', serverNowMs())).toBe(false);
+    // Both have marked the same: the one that was too late takes back its own mark only.
+    await device.write(`${own}2`, String(serverNowMs()));
+    reopenAction('here');
     expect(await canStillFollow('here', serverNowMs())).toBe(false);
   });
 });

@@ -61,6 +61,8 @@ export interface AdvisedPosition {
 
 export interface RebalancingPlan {
   readonly positions: readonly AdvisedPosition[];
+  /** The user has chosen one kind of step. */
+  readonly isPart: boolean;
   /** Lists that the exchange has written out besides, by their names. */
   readonly written: Json;
 }
@@ -158,7 +160,7 @@ function readPosition(position: Json, steps: readonly Json[]): AdvisedPosition {
 export const readRebalancingPlan: Reader<RebalancingPlan> = (value) => {
   const written = isRecord(value) ? value : {};
   const positions = joinSteps(written).map(({ position, steps }) => readPosition(position, steps));
-  return { positions, written };
+  return { positions, isPart: false, written };
 };
 
 /** What is left of a plan that is carried out for one kind of step only. */
@@ -169,5 +171,6 @@ export const planOfKind = ({ positions }: RebalancingPlan, kind: StepKind): Reba
       steps: position.steps.filter((step) => step.kind === kind),
     }))
     .filter(({ steps }) => steps.length > 0),
+  isPart: true,
   written: {},
 });

@@ -40,9 +40,10 @@ export function RebalancingSheet({ plan, card, actionKey, onClose }: Rebalancing
   const kinds = STEP_KINDS.filter((kind) => steps.some(({ step }) => step.kind === kind));
   const [chosen, choose] = useState<StepKind | undefined>(kinds[0]);
   const sent = sentSteps(steps);
+  const isAll = !plan.isPart && sent.length === steps.length;
   const onOutcome = (failures: readonly Failure[]) => {
     onClose();
-    return showOutcome(failures, sent.length);
+    return showOutcome(failures, { sent: sent.length, isAll });
   };
   const { execute, isLeverageMissing } = useExecution({ card, actionKey, steps: sent, onOutcome });
   const { isBusy, run } = useBusy();

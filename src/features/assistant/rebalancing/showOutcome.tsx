@@ -17,13 +17,18 @@ function lookOf(failures: readonly Failure[]) {
   return failures.every(({ message }) => message === null) ? LOOKS.unknown : LOOKS.failed;
 }
 
-interface OutcomeProps {
-  readonly failures: readonly Failure[];
-  /** How many steps have been sent. */
+interface Steps {
+  /** How many have left. */
   readonly sent: number;
+  /** Whether those were all that was advised. */
+  readonly isAll: boolean;
 }
 
-function Outcome({ failures, sent }: OutcomeProps) {
+interface OutcomeProps extends Steps {
+  readonly failures: readonly Failure[];
+}
+
+function Outcome({ failures, sent, isAll }: OutcomeProps) {
   const { icon, colour, ground } = lookOf(failures);
   const rest = restText(failures, sent);
   return (
@@ -36,7 +41,11 @@ function Outcome({ failures, sent }: OutcomeProps) {
           <Icon icon={icon} size={24} />
         </span>
       </div>
-      {failures.length === 0 && <p>{l10nTranslate('ai_aiRebalanceExecuteResultSuccessBody')}</p>}
+      {failures.length === 0 && (
+        <p>
+          {l10nTranslate(isAll ? 'ai_aiRebalanceExecuteResultSuccessBody' : 'ai_chosenExecuted')}
+        </p>
+      )}
       {failures.map((failure, place) => {
         const { title, text } = failureTexts(failure);
         return (
@@ -57,10 +66,10 @@ function Outcome({ failures, sent }: OutcomeProps) {
 }
 
 /** Whether all was done, what was refused and why, and what isn't known yet. */
-export const showOutcome = (failures: readonly Failure[], sent: number) =>
+export const showOutcome = (failures: readonly Failure[], steps: Steps) =>
   openSheet<void>({
     label: l10nTranslate('ai_aiRebalanceExecuteResultTitle'),
-    content: () => <Outcome failures={failures} sent={sent} />,
+    content: () => <Outcome failures={failures} {...steps} />,
     footer: (close) => (
       <Button label={l10nTranslate('common_confirm')} onClick={() => close(undefined)} />
     ),

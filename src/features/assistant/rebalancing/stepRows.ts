@@ -4,6 +4,7 @@ import { formatDecimal, prefixPlusSign } from '@/lib/numbers';
 import { l10nTranslate } from '@/texts';
 import { contractFigures } from '@/views/futures';
 import { advisedPriceText } from '../advisedContract';
+import { ratioText } from './advice/AdviceFrame';
 import type { Json } from './joinSteps';
 import { leverageFor } from './request';
 import { riskTexts } from './riskTexts';
@@ -151,7 +152,7 @@ const addPosition: MakeRows = (planned, written) => {
       { label: t('ai_aiAddPageStopLossPrice'), value: target(sent?.stopLoss) },
       {
         label: t('ai_aiAddPageRValueLabel'),
-        value: ratio(rValue ?? null) ?? told,
+        value: rValue ? ratioText(rValue) : told,
         colour: 'text-success',
         tip: t('ai_aiRebalanceRValueTip'),
       },
