@@ -110,7 +110,37 @@ test('nothing goes where it may not be held, also while the coins of an account 
   const confirm = app.getByRole('button', { name: '确认', exact: true });
   await expect.element(confirm).toBeDisabled();
   await exchange.begin('default');
-  await expect.element(app.getByText('12,500.5 USDT')).toBeVisible();
+  await expect.element(app.getByText('BTC 不支持在这两个账户间划转')).toBeVisible();
+});
+
+test('what was chosen on a slow line stays, and says that it can’t go there', async () => {
+  await exchange.begin('slow network', { milliseconds: 700 });
+  const app = await openApp('/dwTransferScreen?fromAccount=spot&toAccount=future&coin=DOGE');
+  const amount = app.getByRole('textbox', { name: '数量' });
+  await amount.fill('100');
+  await expect.element(app.getByText('DOGE 不支持在这两个账户间划转')).toBeVisible();
+  await expect.element(amount).toHaveValue('100');
+  await expect.element(app.getByRole('button', { name: '确认', exact: true })).toBeDisabled();
+});
+
+test('an account that turns out to be closed after an amount was typed is named, and nothing goes elsewhere', async () => {
+  await exchange.begin('new user');
+  await signInTo(exchange, 'new@tembix.test');
+  const closed = {
+    path: '/futures/api/user/get_user_config',
+    code: '0',
+    data: { openContract: 0 },
+  };
+  await exchange.begin('earn', { answers: [{ ...closed, times: 20 }] });
+  const { fetch } = window;
+  vi.spyOn(window, 'fetch').mockImplementation(async (input, init) => {
+    if (String(input).includes(closed.path)) await new Promise((go) => setTimeout(go, 2500));
+    return fetch(input, init);
+  });
+  const { app, left, button } = await open('spot', 'future', '1');
+  await left('合约账户尚未开通').toBeVisible();
+  await expect.element(app.getByRole('button', { name: /^至.*合约账户/ })).toBeVisible();
+  await expect.element(button('确认')).toBeDisabled();
 });
 
 test('a link needs no accounts, and what fails later leaves the chosen ones', async () => {

@@ -8,6 +8,7 @@ import {
   useSpotBalances,
 } from '@/data/assets/accounts';
 import { activeBonusQuery } from '@/data/futures/orders';
+import { useQuoteCoins } from '@/data/markets';
 import type { AccountKind } from '@/lib/accountKinds';
 import { useLasts } from '@/ui-kit/hooks/useLasts';
 
@@ -21,9 +22,13 @@ export function useTransferAccounts() {
   const futures = useFuturesAssets();
   const earn = useQuery(earnHoldingsQuery);
   const bonus = useQuery(activeBonusQuery);
-  const known = { spot: spot.data, futures: futures.data, earn: earn.data, bonus: bonus.data };
-  const coinsIn = (account: AccountKind) =>
-    ACCOUNTS[account].transfers?.holdings(known)?.map(({ coin }) => coin);
+  const known = {
+    spot: spot.data,
+    futures: futures.data,
+    earn: earn.data,
+    bonus: bonus.data,
+    marginCoins: useQuoteCoins('future'),
+  };
 
   const answers = [spot.data, futures.data, earn.data, bonus.data, features.futures];
   const hasWaited = useLasts(true, PATIENCE_MS);
@@ -33,12 +38,14 @@ export function useTransferAccounts() {
     isOpen: (account: AccountKind) => ACCOUNTS[account].isOpen(features),
     bonus: bonus.data,
     transferable: (account: AccountKind, coin: string) => transferable(account, coin, known),
-    /** The coins that both accounts are known to hold; undefined while nobody knows. */
+    /** The coins that both accounts can hold; undefined while nobody knows. */
     coinsFor(one: AccountKind, other: AccountKind): readonly string[] | undefined {
-      // The spot account holds nearly all: the other one's order is the shorter way to a coin.
-      const [first, second] = one === 'spot' ? [other, one] : [one, other];
-      const inSecond = coinsIn(second);
-      return inSecond && coinsIn(first)?.filter((coin) => inSecond.includes(coin));
+      const [inOne, inOther] = [one, other].map((account) => {
+        const coins = ACCOUNTS[account].transfers?.coins;
+        return coins ? coins(known) : 'all';
+      });
+      if (inOne === 'all') return inOther === 'all' ? undefined : inOther;
+      return inOther === 'all' ? inOne : inOther && inOne?.filter((coin) => inOther.includes(coin));
     },
   };
 }

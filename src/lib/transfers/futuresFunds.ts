@@ -47,7 +47,7 @@ export function trialFundsLeft(
 export function ownFuturesFunds(account: FuturesFunds, bonus: GivenBonus | null): Decimal | null {
   const principal = tryParseDecimal(account.principal);
   if (principal) return principal;
-  const available = tryParseDecimal(account.availableAmount);
+  const available = tryParseDecimal(account.availableAmount ?? ZERO);
   if (!available || account.symbol !== BONUS_COIN) return available;
   const own = available.minus(trialFundsLeft(bonus, account));
   return own.gt(0) ? own : ZERO;

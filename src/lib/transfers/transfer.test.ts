@@ -48,5 +48,6 @@ test('only own money can leave the futures account', () => {
   expect(own(account('USDT', '20'))).toBe('0');
   expect(own(account('BTC', '0.3'))).toBe('0.3');
   expect(own(account('USDT', '150', { principal: '120' }))).toBe('120');
+  expect(own(account('BTC', '0.3', { availableAmount: null }))).toBe('0');
   expect(ownFuturesFunds(account('USDT', ''), unused)).toBeNull();
 });

@@ -1,13 +1,13 @@
 import { ChartCandlestick, type LucideIcon, PiggyBank, Users, Wallet } from 'lucide-react';
 import { ACCOUNT_KINDS, type AccountKind } from '@/lib/accountKinds';
-import { type Decimal, toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
+import { Decimal, toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
 import { type GivenBonus, ownFuturesFunds } from '@/lib/transfers';
 import type { AppLocation } from '@/navigation';
 import type { AccountFeatures } from './AccountFeatures';
 import type { AccountTotals } from './AccountTotals';
 import type { EarnHoldings } from './earnHoldings';
 import type { FuturesAssets } from './FuturesAssets';
-import type { SpotAccount } from './SpotAccount';
+import { balanceOf, type SpotAccount } from './SpotAccount';
 
 /** What the exchange has told of what lies where; undefined until it has. */
 export interface KnownHoldings {
@@ -16,12 +16,8 @@ export interface KnownHoldings {
   readonly earn?: EarnHoldings | undefined;
   /** Lies in the futures account, but isn't the user's own. */
   readonly bonus?: GivenBonus | null | undefined;
-}
-
-interface Holding {
-  readonly coin: string;
-  /** What can leave the account; null while nobody knows. */
-  readonly free: Decimal | null;
+  /** Those that futures are paid in, whether or not the user has any. */
+  readonly marginCoins?: readonly string[];
 }
 
 interface AccountRow {
@@ -48,14 +44,18 @@ interface AccountRow {
     readonly code: string;
     /** Where it stands among the accounts that are offered. */
     readonly place: number;
-    /** All coins that it can hold; undefined while nobody knows. */
-    readonly holdings: (known: KnownHoldings) => readonly Holding[] | undefined;
+    /** The coins that it can hold; undefined while nobody knows. An account without this holds all. */
+    readonly coins?: (known: KnownHoldings) => readonly string[] | undefined;
+    /** What of a coin can leave it; null while nobody knows. */
+    readonly free: (coin: string, known: KnownHoldings) => Decimal | null;
   };
   /** The page of what was ordered with it. */
   readonly orders?: AppLocation;
   /** Whether it has records to look at: where it is listed, unless this says otherwise. */
   readonly hasRecords?: (features: AccountFeatures) => boolean | undefined;
 }
+
+const NOTHING = new Decimal(0);
 
 const hasFutures = ({ futures }: AccountFeatures) => futures;
 
@@ -71,12 +71,7 @@ export const ACCOUNTS: Readonly<Record<AccountKind, AccountRow>> = {
     transfers: {
       code: 'wallet',
       place: 2,
-      holdings: ({ spot }) =>
-        spot &&
-        Object.values(spot.allCoinMap).map(({ coinName, normalBalance }) => ({
-          coin: coinName,
-          free: tryParseDecimal(normalBalance),
-        })),
+      free: (coin, { spot }) => tryParseDecimal(balanceOf(spot, coin)?.normalBalance),
     },
     orders: '/spotOrderScreen',
   },
@@ -90,11 +85,15 @@ export const ACCOUNTS: Readonly<Record<AccountKind, AccountRow>> = {
     transfers: {
       code: 'contract',
       place: 3,
-      holdings: ({ futures, bonus }) =>
-        futures?.accountList.map((account) => ({
-          coin: account.symbol,
-          free: ownFuturesFunds(account, bonus ?? null),
-        })),
+      coins: ({ futures, marginCoins = [] }) =>
+        futures && [
+          ...new Set([...futures.accountList.map(({ symbol }) => symbol), ...marginCoins]),
+        ],
+      free(coin, { futures, bonus }) {
+        if (!futures) return null;
+        const account = futures.accountList.find(({ symbol }) => symbol === coin);
+        return account ? ownFuturesFunds(account, bonus ?? null) : NOTHING;
+      },
     },
     orders: '/futures/history',
   },
@@ -120,8 +119,9 @@ export const ACCOUNTS: Readonly<Record<AccountKind, AccountRow>> = {
     transfers: {
       code: 'earn',
       place: 1,
-      holdings: ({ earn }) =>
-        earn?.symbols.map(({ symbol, value }) => ({ coin: symbol, free: tryParseDecimal(value) })),
+      coins: ({ earn }) => earn?.symbols.map(({ symbol }) => symbol),
+      free: (coin, { earn }) =>
+        earn ? toDecimalOrZero(earn.symbols.find(({ symbol }) => symbol === coin)?.value) : null,
     },
     hasRecords: ({ earn, needsEarnConsent }) => earn && !needsEarnConsent,
   },
@@ -144,6 +144,4 @@ export const transferable = (
   account: AccountKind,
   coin: string,
   known: KnownHoldings,
-): Decimal | null =>
-  ACCOUNTS[account].transfers?.holdings(known)?.find((holding) => holding.coin === coin)?.free ??
-  null;
+): Decimal | null => ACCOUNTS[account].transfers?.free(coin, known) ?? null;

@@ -10,8 +10,8 @@ export interface EarnHoldings {
 }
 
 const readHoldings = record<EarnHoldings>({
-  opened: flag,
-  symbols: optional(lenientList(record({ symbol: text, value: decimalText })), []),
+  opened: optional(flag, false),
+  symbols: optional(lenientList(record({ symbol: text, value: optional(decimalText, '0') })), []),
 });
 
 export const earnHoldingsQuery = queryOptions({

@@ -1,4 +1,5 @@
 import { ACCOUNTS, TRANSFER_ACCOUNTS } from '@/data/assets/accounts';
+import { findCoin } from '@/data/markets';
 import type { AccountKind } from '@/lib/accountKinds';
 import { formatDecimal } from '@/lib/numbers';
 import { TRANSFER_DECIMALS } from '@/lib/transfers';
@@ -42,7 +43,7 @@ export async function chooseAccount({ accounts, coin, other, selected }: Account
               <span className="block font-medium">{label}</span>
               <bdi className="block text-12 text-secondary tabular-nums">
                 {amount ? formatDecimal(amount, TRANSFER_DECIMALS, { trimZeros: true }) : '--'}{' '}
-                {coin}
+                {findCoin(coin)?.showName || coin}
               </bdi>
             </span>
           </span>

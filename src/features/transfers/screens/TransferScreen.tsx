@@ -1,12 +1,13 @@
 import { useEffect, useRef } from 'react';
 import { useLiveBalances } from '@/data/assets/accounts';
 import type { AccountKind } from '@/lib/accountKinds';
-import { dispatchDeepLink, usePage } from '@/navigation';
+import { usePage } from '@/navigation';
 import { useText } from '@/texts';
 import { showOffer } from '@/ui-kit/ActionDialog/showOffer';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
+import { offerAccount } from '../form/ClosedAccount';
 import { roadBetween } from '../form/road';
 import { TransferForm } from '../form/TransferForm';
 import { useTransferAccounts } from '../useTransferAccounts';
@@ -24,7 +25,7 @@ export function TransferScreen({ fromAccount, toAccount, coin }: TransferScreenP
   const accounts = useTransferAccounts();
   useLiveBalances('spot', 'futures');
   const { isOpen, isLoading } = accounts;
-  useOfferOfAccounts(isOpen('futures') === false && isOpen('earn') === false, first.coin);
+  useOfferOfAccounts(isOpen('futures') === false && isOpen('earn') === false);
   return (
     <PageFrame bar={<NavigationBar title={t('assets_transfer')} />} padding="none" scroll={false}>
       {isLoading ? (
@@ -39,7 +40,7 @@ export function TransferScreen({ fromAccount, toAccount, coin }: TransferScreenP
 }
 
 /** Who has a spot account only is told once what else there is. */
-function useOfferOfAccounts(hasNoOther: boolean, coin: string) {
+function useOfferOfAccounts(hasNoOther: boolean) {
   const t = useText();
   const { close } = usePage();
   const wasOffered = useRef(false);
@@ -53,9 +54,9 @@ function useOfferOfAccounts(hasNoOther: boolean, coin: string) {
       primaryText: t('assets_transferAccountFutures'),
       linkText: t('assets_transferAccountNotOpen'),
     }).then((answer) => {
-      if (answer === 'secondary') dispatchDeepLink('earn');
-      else if (answer === 'primary') dispatchDeepLink(`main/futures?symbol=${coin}`);
+      if (answer === 'secondary') offerAccount('earn');
+      else if (answer === 'primary') offerAccount('futures');
       else close();
     });
-  }, [hasNoOther, coin, close, t]);
+  }, [hasNoOther, close, t]);
 }
