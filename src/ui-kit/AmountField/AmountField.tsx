@@ -44,7 +44,7 @@ export function AmountField(props: AmountFieldProps) {
     const { value: text, selectionStart, selectionEnd } = currentTarget;
     const edit = { text, start: selectionStart ?? text.length, end: selectionEnd ?? text.length };
     const isOneKey = (nativeEvent as InputEvent).data?.length === 1;
-    const next = editAmount(shown, edit, isOneKey, decimals);
+    const next = editAmount(shown, edit, isOneKey, decimals, unit);
     writeInput(currentTarget, next);
     setTyped(next.text);
     const nextValue = plainAmount(next.text);

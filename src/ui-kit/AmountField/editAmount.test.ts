@@ -44,6 +44,29 @@ describe('a pasted text keeps its value', () => {
   });
 });
 
+describe('a pasted unit is no part of the number', () => {
+  test.each([
+    ['100 1INCH', '1INCH', '100'],
+    ['5 1000SATS', '1000SATS', '5'],
+    ['100USDT', 'USDT', '100'],
+    ['0.5 btc', 'BTC', '0.5'],
+    ['64,250.18 USDT', '', '64250.18'],
+    ['1 234 USDT', 'USDT', '1234'],
+    ['20x', 'X', '20'],
+    ['100 1INCH', '', ''],
+    ['1 234K', 'BTC', ''],
+    ['10K USDT', 'USDT', ''],
+    ['10KUSDT', 'USDT', ''],
+    ['1.5 M', 'USDT', ''],
+    ['1E5', 'USDT', ''],
+    ['5 10', 'USDT', ''],
+    ['USDT', 'USDT', ''],
+  ])('%j in %s', (pasted, unit, shown) => {
+    const typed = { text: pasted, start: pasted.length, end: pasted.length };
+    expect(editAmount('', typed, false, 8, unit).text).toBe(shown);
+  });
+});
+
 test.each([
   ['', '12.5', false, '12'],
   ['', '007', false, '7'],

@@ -4,17 +4,30 @@ import {
   type EditValue,
   localizeDecimalPoint,
   stripNumberGrouping,
+  withPlainDigits,
 } from '@/lib/numbers';
 
-/** $ before or behind a number, and USDT behind it. One letter may mean thousands. */
-const CURRENCY = /^\p{Sc}|(?:\p{Sc}|(?<=\d)[A-Z][A-Z\d]{1,9})$/gu;
+/** The signs that keep figures in order where people read from the right. */
+const UNSEEN = /\p{Cf}/gu;
+const CURRENCY = /^\p{Sc}|\p{Sc}$/gu;
 
-/** Spaces, and the unseen signs that keep figures in order where people read from the right. */
-const UNSEEN = /[\s\p{Cf}]/gu;
+/** One letter may mean thousands, and figures before the letters belong to the number. */
+const OTHER_UNIT = /\s+[A-Z][A-Z\d]{1,9}$/;
+
+/** Spaces can group thousands; anywhere else they part two numbers. */
+const SPACED = /^[1-9]\d{0,2}(?:\s\d{3})+(?:[.,٫]\d*)?$/;
+
+/** Whatever the unit is called: 1INCH and 1000SATS begin like a number. */
+const withoutUnit = (text: string, unit: string) =>
+  unit && text.toUpperCase().endsWith(unit.toUpperCase())
+    ? text.slice(0, -unit.length)
+    : text.replace(OTHER_UNIT, '');
 
 /** "$1,234.50" or "1,234.50 USDT", as it is copied from a page, is written as the field writes it. */
-function withoutGrouping(edit: EditValue): EditValue {
-  const text = edit.text.replace(UNSEEN, '').replace(CURRENCY, '');
+function withoutGrouping(edit: EditValue, unit: string): EditValue {
+  const copied = edit.text.replace(UNSEEN, '').trim();
+  const number = withoutUnit(copied, unit).trim().replace(CURRENCY, '').trim();
+  const text = SPACED.test(withPlainDigits(number)) ? number.replace(/\s/g, '') : number;
   const plain = stripNumberGrouping(text);
   const shown = tryParseDecimal(plain) ? localizeDecimalPoint(plain) : text;
   return shown === edit.text ? edit : { text: shown, start: shown.length, end: shown.length };
@@ -40,11 +53,12 @@ export function editAmount(
   typed: EditValue,
   isOneKey: boolean,
   decimals: number,
+  unit = '',
 ): EditValue {
   const caret = Math.max(0, previous.length - (typed.text.length - typed.end));
   const next = decimalAmountInputFormatter({ maxFractionDigits: decimals })(
     { text: previous, start: caret, end: caret },
-    isOneKey ? typed : withoutGrouping(typed),
+    isOneKey ? typed : withoutGrouping(typed, unit),
   );
   return decimals === 0 ? wholeNumber(next, isOneKey) : next;
 }

@@ -43,7 +43,8 @@ export function LeverageStepper({
     setTyped(text);
   };
   const type = (text: string) => {
-    const digits = withPlainDigits(text).replace(/\D/g, '');
+    const digits = withPlainDigits(text).replace(/\s|x$/gi, '');
+    if (/\D/.test(digits)) return;
     // Too small yet, it may be the beginning of a number: it counts when the field is left.
     setTyped(Number(digits) < min ? digits : String(choose(Number(digits))));
   };
