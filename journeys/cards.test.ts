@@ -60,7 +60,7 @@ test('a user gets a personal card, and his money back for a business card that i
   await button(page, '资产').tap();
   await tab(page, '卡片').tap();
   await isShown(page, '欢迎使用 Tembix Card');
-  await button(page, '下一步').tap();
+  // His identity has been verified: nothing is said of that.
   await button(page, '下一步').tap();
   await button(page, '完成').tap();
 

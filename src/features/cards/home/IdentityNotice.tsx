@@ -9,10 +9,10 @@ import { CARD_TOUR } from '@/views/cards';
 import { useIdentityCheck } from './useIdentityCheck';
 
 /** Only those whose identity has been checked can have a card: this leads the others there. */
-export function IdentityNotice({ isAlwaysShown = false }: { readonly isAlwaysShown?: boolean }) {
+export function IdentityNotice() {
   const t = useText();
   const { hasPassed } = useIdentityCheck();
-  if (hasPassed !== false && !isAlwaysShown) return null;
+  if (hasPassed !== false) return null;
   return (
     <TourStep
       group={CARD_TOUR}

@@ -14,8 +14,8 @@ interface IntroductionProps {
 /** What a card is good for, for those who have none. */
 export const Introduction = ({ isPreview = false }: IntroductionProps) => (
   <div className="mx-auto max-w-150 space-y-6 pt-4">
-    <div className="px-4">
-      <IdentityNotice isAlwaysShown={isPreview} />
+    <div className="px-4 empty:hidden">
+      <IdentityNotice />
     </div>
     <div className="flex items-center overflow-x-clip">
       <div className="min-w-0 flex-1 ps-4">
