@@ -30,7 +30,7 @@ async function offer() {
       <TwoButtonBar
         secondary={{ label: l10nTranslate('common_cancel'), onClick: () => close(false) }}
         primary={{
-          label: l10nTranslate('assets_enableAutoSubscribeNow'),
+          label: l10nTranslate('mine_settings'),
           onClick: () => close(true),
         }}
       />
