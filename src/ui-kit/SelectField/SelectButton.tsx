@@ -3,6 +3,7 @@ import type { ComponentProps, ReactNode } from 'react';
 import { type BoxLook, boxLook } from '../Field/FieldBox';
 import { Icon } from '../Icon';
 import { PressableSurface } from '../PressableSurface/PressableSurface';
+import { ShrinkText } from '../ShrinkText/ShrinkText';
 
 export interface SelectLook {
   /** What is chosen, as it reads or is drawn; "" for nothing yet. */
@@ -38,9 +39,9 @@ export function SelectButton({
       className={`group/select w-full text-start text-14 ${boxLook({ size, error, disabled: props.disabled })}`}
     >
       {leading}
-      <span className={`min-w-0 flex-1 truncate ${value ? '' : 'text-hint'}`}>
+      <ShrinkText min={11} className={`flex-1 ${value ? '' : 'text-hint'}`}>
         {value || placeholder}
-      </span>
+      </ShrinkText>
       {trailing ?? (
         <Icon
           icon={ChevronDown}
