@@ -23,7 +23,7 @@ function statusOf({ recordType, state }: FundDetails): number {
 const STATUS_NAMES: Readonly<Record<number, ServerText>> = {
   0: { en: 'Pending', zh: '待处理' },
   1: { en: 'Approved', zh: '审核通过' },
-  2: { en: 'Refused', zh: '审核拒绝', as: 'Refused withdrawal' },
+  2: { en: 'Rejected', zh: '审核拒绝' },
   3: { en: 'On its way', zh: '支付中' },
   4: { en: 'Failed', zh: '支付失败', as: 'Failed withdrawal' },
   5: { en: 'Completed', zh: '已完成' },

@@ -41,6 +41,13 @@ export const amountToArrive = (
   { fee, decimals }: Pick<WithdrawalTerms, 'fee' | 'decimals'>,
 ): Decimal | null => fee && arriving.plus(fee).toDecimalPlaces(decimals, Decimal.ROUND_UP);
 
+/** The least amount of which enough arrives; of an undivided coin at least its smallest part does. */
+export const leastToWithdraw = (terms: WithdrawalTerms): Decimal | null =>
+  amountToArrive(
+    maxDecimal(terms.least ?? new Decimal(0), new Decimal(10).pow(-terms.decimals)),
+    terms,
+  );
+
 /** Why an amount can't leave. */
 export type AmountProblem = 'moreThanPossible' | 'outOfLimits';
 

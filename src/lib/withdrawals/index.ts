@@ -10,6 +10,7 @@ export {
   amountToArrive,
   arrivingAmount,
   findAmountProblem,
+  leastToWithdraw,
   mostToWithdraw,
   type WithdrawalTerms,
 } from './amounts';

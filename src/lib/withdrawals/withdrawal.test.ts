@@ -10,6 +10,7 @@ import {
   fitsQuickLimits,
   isGivenBack,
   isPaused,
+  leastToWithdraw,
   mostToWithdraw,
   sentWithinDay,
   type WithdrawalTerms,
@@ -71,6 +72,15 @@ test.each([
   ['0.6', terms({ fee: d('0.5'), least: null }), null],
 ])('%s is allowed or not', (amount, asked, problem) => {
   expect(findAmountProblem(d(amount), d('60'), asked)).toBe(problem);
+});
+
+test.each([
+  [terms(), '11'],
+  [terms({ least: d('0.005'), fee: d('0.001'), decimals: 2 }), '0.02'],
+  [terms({ least: null, fee: d('0.5') }), '0.50000001'],
+])('the least that can be typed has the fee on top, and is allowed', (asked, least) => {
+  expect(leastToWithdraw(asked)?.toFixed()).toBe(least);
+  expect(findAmountProblem(d(least), d('60'), asked)).toBeNull();
 });
 
 test('the allowance counts in USDT, at the price of each moment', () => {

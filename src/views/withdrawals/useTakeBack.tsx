@@ -8,6 +8,7 @@ import { toDecimalOrZero } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { Icon } from '@/ui-kit/Icon';
 import { sendAndTell } from '../sending';
 
@@ -42,15 +43,17 @@ const askFirst = (title: string | undefined) =>
     image: <Icon icon={TriangleAlert} size={60} className="text-warning" />,
     message: l10nTranslate('assets_dwConfirmCancelWithdraw'),
     confirmText: l10nTranslate('assets_confirmToCancelRecharge'),
-    cancelText: l10nTranslate('common_cancel'),
+    cancelText: l10nTranslate('assets_keepWithdrawal'),
     buttonLayout: 'horizontal',
   });
 
 /** Takes back what still waits, if the user says so twice. True as soon as it is certain. */
 export function useTakeBack() {
   const reload = useReloadWithdrawals();
+  const { run } = useBusy();
   return async (name: WithdrawalName, sum: Sum): Promise<boolean> => {
-    if (!(await askFirst(nameOf(name.kind, sum)))) return false;
+    // Quick taps ask once.
+    if (!(await run(() => askFirst(nameOf(name.kind, sum))))) return false;
     const outcome = await sendAndTell(cancelWithdrawal(name), {
       placed: l10nTranslate('assets_transactionWithdrawCanceled'),
       covers: true,

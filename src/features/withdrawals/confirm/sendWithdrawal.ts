@@ -1,7 +1,7 @@
-import { namedPayee, sentId, sentKind, type Verdict } from '@/data/addressBook';
+import { namedPayee, sentKind, type Verdict } from '@/data/addressBook';
 import { type Action, type Outcome, type Refusal, sinceTap, TOO_LATE_MS } from '@/data/sending';
 import { isLockedCode } from '@/data/withdrawals';
-import { anything, integerOrNull, record, textOrNull } from '@/lib/read';
+import { anything, integerOrNull, record, sentId, textOrNull } from '@/lib/read';
 import { withinTime } from '@/lib/withinTime';
 import { post } from '@/net/http';
 import { currentSession, isCurrent } from '@/session';

@@ -1,7 +1,9 @@
 import { useCoin } from '@/data/markets';
 import type { Allowance } from '@/data/withdrawals';
+import { toDecimalOrZero } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
-import { useText } from '@/texts';
+import { leastToWithdraw } from '@/lib/withdrawals';
+import { l10nTranslate, useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
@@ -12,10 +14,17 @@ import { amountText } from './amountText';
 import { RaiseLimitButton } from './RaiseLimitButton';
 import type { Sum } from './useSum';
 
-const PROBLEMS = {
-  moreThanPossible: 'assets_dwAmountExceedMaxWithdrawThisTime',
-  outOfLimits: 'assets_dwWithdrawRemind',
-};
+/** What is wrong with the amount, and what would do. */
+function problemText({ amount, problem, terms }: Sum, unit: string): string | undefined {
+  if (!problem) return undefined;
+  if (problem === 'moreThanPossible') {
+    return l10nTranslate('assets_dwAmountExceedMaxWithdrawThisTime');
+  }
+  const least = leastToWithdraw(terms);
+  return least?.gt(toDecimalOrZero(amount))
+    ? l10nTranslate('assets_withdrawAtLeast', { amount: amountText(least, unit) })
+    : l10nTranslate('assets_dwWithdrawRemind');
+}
 
 /** What a copy or interest has left beyond them can't be withdrawn. */
 const BALANCE_DECIMALS = 8;
@@ -31,7 +40,7 @@ interface SumFieldsProps {
 export function SumFields({ coin, sum, missing }: SumFieldsProps) {
   const t = useText();
   const unit = useCoin(coin)?.showName || coin;
-  const { terms, balance, most, allowance, problem } = sum;
+  const { terms, balance, most, allowance } = sum;
   const least = terms.least && formatDecimal(terms.least, undefined, { trimZeros: true });
   return (
     <div className="flex flex-col gap-3">
@@ -49,11 +58,7 @@ export function SumFields({ coin, sum, missing }: SumFieldsProps) {
           onClick: missing ? () => showToast(missing, 'warning') : sum.typeAll,
         }}
         error={
-          problem
-            ? t(PROBLEMS[problem])
-            : sum.isLate && !missing
-              ? t('common_networkError')
-              : undefined
+          problemText(sum, unit) ?? (sum.isLate && !missing ? t('common_networkError') : undefined)
         }
       />
       <LabelFigure

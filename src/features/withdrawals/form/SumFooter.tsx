@@ -25,7 +25,8 @@ interface SumFooterProps {
 export function SumFooter({ coin, sum, canSwitch = false, isBusy, onSend }: SumFooterProps) {
   const t = useText();
   const unit = useCoin(coin)?.showName || coin;
-  const { terms, arriving, switched } = sum;
+  const { terms, arriving, most } = sum;
+  const switched = sum.switched && most?.gte(sum.switched) ? sum.switched : null;
   const arrivesThen = switched ? arrivingAmount(toDecimalOrZero(switched), terms) : null;
   async function switchNow() {
     if (!switched || !arrivesThen || !terms.fee) return;
