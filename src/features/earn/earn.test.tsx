@@ -195,7 +195,10 @@ test('a switch shows what the exchange does, also after a lost answer', async ()
   await button('开启自动申购').click();
   await expect.element(ofBitcoin).toBeChecked();
   await exchange.begin('default', {
-    answers: [{ path: SWITCH, code: '5', msg: 'No', times: 1 }],
+    answers: [
+      { path: SWITCH, code: '5', msg: 'No', times: 1 },
+      { path: '/api/earn/auto-subscribe/list/status', code: '5', times: 99 },
+    ],
   });
   await untilNextTap();
   await ofBitcoin.click();

@@ -19,6 +19,8 @@ interface CountdownProps {
   boxed?: boolean | 'small';
   /** Behind the days: "D" unless given. */
   dayUnit?: string;
+  /** Of how many figures the days consist at least: two unless given. */
+  dayFigures?: 1 | 2;
   className?: string;
 }
 
@@ -28,6 +30,7 @@ export function Countdown({
   now,
   boxed = false,
   dayUnit = 'D',
+  dayFigures = 2,
   className = '',
 }: CountdownProps) {
   const left = useCountdown(until, now);
@@ -41,7 +44,9 @@ export function Countdown({
     >
       {PARTS.map((part) => (
         <Fragment key={part}>
-          <span className={box}>{zeroPaddedText(left[part], 2)}</span>
+          <span className={box}>
+            {zeroPaddedText(left[part], part === 'days' ? dayFigures : 2)}
+          </span>
           {part !== 'seconds' && (
             <span className="text-tertiary">{part === 'days' ? dayUnit : ':'}</span>
           )}

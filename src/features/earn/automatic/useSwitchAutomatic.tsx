@@ -67,8 +67,12 @@ export function useSwitchAutomatic() {
     if (!(await ask(wanted))) return;
     const answer = sendAndTell(switchAutoSubscription(wanted));
     await client.cancelQueries({ queryKey });
+    const before = client.getQueryData(queryKey);
     client.setQueryData(queryKey, (state) => state && changed(state, wanted));
-    await answer;
+    const outcome = await answer;
+    // After a lost answer the exchange has to be asked.
+    if (outcome?.kind !== 'placed' && outcome?.kind !== 'unknown')
+      client.setQueryData(queryKey, before);
     // Each product says it too, and a form would send it as it was.
     await reloadEarn(client);
   }

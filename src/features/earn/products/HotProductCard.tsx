@@ -29,7 +29,12 @@ export function HotProductCard({ product }: { readonly product: EarnProduct }) {
           <span className="text-12 text-secondary">
             {productStatus(status)}
             {status === 'PENDING' && (
-              <Countdown until={startTime} now={serverNowMs} className="ms-2 text-primary" />
+              <Countdown
+                until={startTime}
+                now={serverNowMs}
+                dayFigures={1}
+                className="ms-2 text-primary"
+              />
             )}
           </span>
           <Button

@@ -31,6 +31,9 @@ async function situationNow(client: QueryClient) {
   };
 }
 
+/** The exchange may book it a moment after its answer. */
+const BOOKED_MS = 500;
+
 /** The way on from each coupon: it is claimed, begins, or leads to the trade that it pays for. */
 export function useCoupons() {
   const client = useQueryClient();
@@ -59,6 +62,7 @@ export function useCoupons() {
     const placed = l10nTranslate('growth_statusActivated');
     await sendAndTell(activateCoupon(coupon), { placed });
     reload();
+    setTimeout(reload, BOOKED_MS);
   }
 
   async function draw(coupon: Coupon) {
