@@ -21,6 +21,8 @@ export const readUserCard = record({
   /** Of the number on the card; "" until there is one. */
   cardNumberLast: textOrEmpty,
   balance: decimalOrNull,
+  /** In what the balance counts. */
+  coinSymbol: (value: unknown) => textOrEmpty(value) || 'USD',
   organization: textOrEmpty,
   status: readState,
   cardTypeId: integerOrNull,

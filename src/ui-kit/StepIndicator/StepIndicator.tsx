@@ -25,7 +25,7 @@ export const StepIndicator = ({ steps, current }: StepIndicatorProps) => (
           >
             {index + 1}
           </span>
-          <span className={`text-12 ${isReached ? '' : 'text-secondary'}`}>{label}</span>
+          <span className={`text-12 ${index === current ? '' : 'text-secondary'}`}>{label}</span>
         </li>
       );
     })}

@@ -64,7 +64,7 @@ const personOf = (fields: HolderFields) => ({
   mobile: fields.mobile,
   email: fields.email,
   country: fields.country,
-  town: fields.town,
+  town: fields.town || null,
   address: fields.address,
   postCode: fields.postCode,
 });

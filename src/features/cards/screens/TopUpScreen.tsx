@@ -21,8 +21,7 @@ import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { RollingNumber } from '@/ui-kit/RollingNumber/RollingNumber';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
-import { canMove } from '@/views/assets';
-import { openDeposit } from '@/views/deposits';
+import { moveCoin } from '@/views/assets';
 import { feeRateText } from '../feeRateText';
 import { NetworkLogo } from '../NetworkLogo';
 import { RecentTopUps } from '../records/RecentRecords';
@@ -54,7 +53,7 @@ export function TopUpScreen({ card: opened }: PageArguments<'/zIzavRechargeScree
   const error = isOpen ? problem && errors[problem] : t('cards_takesNothing');
   const deposit = async () => {
     setTyping(false);
-    if (await canMove(client, 'deposit', 'USDT')) await openDeposit('USDT');
+    await moveCoin(client, 'deposit', 'USDT');
   };
   return (
     <PageFrame bar={<NavigationBar title={t('cards_topUp')} />} onRefresh={useReloadShown()}>
@@ -107,7 +106,7 @@ interface CardLineProps {
 /** Which card it is, what is on it, and what will be. */
 function CardLine({ card, after }: CardLineProps) {
   const t = useText();
-  const label = `${t('assets_rechargeCardBalanceSimple')} (USD)`;
+  const label = `${t('assets_rechargeCardBalanceSimple')} (${card.coinSymbol})`;
   return (
     <div className="flex items-center gap-3 text-14">
       <NetworkLogo organization={card.organization} height={20} />

@@ -44,7 +44,7 @@ const TopUpSummary = ({ card, costs }: TopUpSummaryProps) => (
       />
       <LabelFigure
         label={l10nTranslate('assets_rechargeCardBalance')}
-        value={card.balance && `${formatDecimal(card.balance, undefined)} USD`}
+        value={card.balance && `${formatDecimal(card.balance, undefined)} ${card.coinSymbol}`}
       />
       <LabelFigure label={l10nTranslate('assets_rechargeFee')} value={usdt(costs.fee)} />
       <LabelFigure

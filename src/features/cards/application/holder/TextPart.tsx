@@ -81,7 +81,7 @@ export function EmailPart({ form }: { readonly form: HolderForm }) {
       onChange={(text) => form.change({ email: text })}
       onFocus={() => setLeft(false)}
       onBlur={() => setLeft(true)}
-      error={wasLeft ? problem : undefined}
+      error={wasLeft && email ? problem : undefined}
       disabled={form.isLocked}
     />
   );

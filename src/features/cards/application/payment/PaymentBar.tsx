@@ -1,9 +1,10 @@
+import { useQueryClient } from '@tanstack/react-query';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { LinkText } from '@/ui-kit/LinkText/LinkText';
-import { openDeposit } from '@/views/deposits';
+import { moveCoin } from '@/views/assets';
 import { usdt } from '../../usdt';
 import type { FirstTopUp } from './useFirstTopUp';
 
@@ -49,12 +50,13 @@ export function PaymentBar({ topUp, isBusy, onPay, onBack }: PaymentBarProps) {
 /** The account has less than it costs: more can be deposited. */
 function Shortfall({ amount }: { readonly amount: string }) {
   const t = useText();
+  const client = useQueryClient();
   const deposit = t('cards_deposit');
   return (
     <p className="text-12 text-warning">
       <LinkText
         text={t('cards_depositFirst', { deposit, amount })}
-        links={[{ text: deposit, onClick: () => void openDeposit('USDT') }]}
+        links={[{ text: deposit, onClick: () => void moveCoin(client, 'deposit', 'USDT') }]}
       />
     </p>
   );
