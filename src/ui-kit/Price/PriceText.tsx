@@ -1,6 +1,6 @@
 import { useRef } from 'react';
 import { formatDecimal } from '@/lib/numbers';
-import { useFlash } from './flash';
+import { useFlash } from './useFlash';
 
 interface PriceTextProps {
   /** As the server sends it. */

@@ -13,10 +13,10 @@ import { useCardChange } from './useCardChange';
 export function CardActions({ card }: { readonly card: UserCard }) {
   const t = useText();
   const { run } = useBusy();
-  const { isBusy, askToChangeFreezing } = useCardChange(card);
+  const { isBusy, isFreezing, askToChangeFreezing } = useCardChange(card);
   const { cardNo, status, cardConfigId } = card;
   const freezing = canDo('unfreeze', card) ? 'unfreeze' : 'freeze';
-  const canFreeze = canDo(freezing, card) && !isBusy;
+  const canFreeze = canDo(freezing, card) && !(freezing === 'freeze' ? isFreezing : isBusy);
   return (
     <div className="grid grid-cols-4 gap-1 px-3">
       <Action
@@ -36,7 +36,7 @@ export function CardActions({ card }: { readonly card: UserCard }) {
       <Action
         icon={Snowflake}
         label={t(FREEZING_NAMES[freezing])}
-        onClick={canFreeze ? () => void run(() => askToChangeFreezing(freezing)) : undefined}
+        onClick={canFreeze ? () => void askToChangeFreezing(freezing) : undefined}
       />
       <Action
         icon={MapPin}

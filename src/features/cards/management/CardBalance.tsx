@@ -5,7 +5,7 @@ import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
-import { useCardBalance } from './hiddenBalances';
+import { useCardBalance } from './useCardBalance';
 
 /** What is on the card that is shown, and the way to put more onto it. */
 export function CardBalance({ card }: { readonly card: UserCard }) {

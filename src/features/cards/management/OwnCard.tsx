@@ -76,7 +76,7 @@ function WayOn({ card, apply }: OwnCardProps) {
         {...look}
         icon={Snowflake}
         label={t('assets_managementCardUnfreeze')}
-        onClick={() => void run(() => askToChangeFreezing('unfreeze'))}
+        onClick={() => void askToChangeFreezing('unfreeze')}
       />
     );
   }

@@ -4,6 +4,7 @@ import { CARD_STATE, type CardState } from '@/lib/cards';
 import { anything } from '@/lib/read';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { proveFor } from '@/views/security/verification';
 import { sendAndTell } from '@/views/sending';
@@ -14,6 +15,8 @@ import { confirmFreezing } from './confirmFreezing';
 import type { Freezing } from './freezing';
 
 const keyOf = ({ id }: UserCard) => `card ${id}`;
+/** Who has lost a card waits for nothing else. */
+const freezingKey = ({ id }: UserCard) => `frozen card ${id}`;
 
 /** By the numbers that the exchange has for what is given up. */
 const GIVEN_UP: Readonly<Partial<Record<CardState, number>>> = {
@@ -37,6 +40,7 @@ const isStillAllowed = async ({ id }: UserCard, change: Freezing) => {
 /** What can be changed about a card: always about the one that was tapped, whatever the list does. */
 export function useCardChange(card: UserCard) {
   const reload = useReloadCards();
+  const { run } = useBusy();
   const { cardNo, status, merchantOrderNo } = card;
   const actionOf = (change: Change, path: string, body: object) => ({
     key: keyOf(card),
@@ -51,6 +55,7 @@ export function useCardChange(card: UserCard) {
     const outcome = await sendAndTell(
       {
         ...actionOf(change, 'freezeThaw', { cardNo, operationType, remark: '' }),
+        ...(change === 'freeze' && { key: freezingKey(card), mayRepeat: true }),
         proof: proveFor('card'),
       },
       {
@@ -84,8 +89,9 @@ export function useCardChange(card: UserCard) {
   }
   return {
     isBusy: useIsSending(keyOf(card)),
+    isFreezing: useIsSending(freezingKey(card)),
     askToChangeFreezing: async (change: Freezing) => {
-      if (await confirmFreezing(change, card)) await changeFreezing(change);
+      if (await run(() => confirmFreezing(change, card))) await changeFreezing(change);
     },
     changeFreezing,
     giveUp,
