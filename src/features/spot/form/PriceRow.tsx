@@ -5,7 +5,7 @@ import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { useFilledPrice } from '@/views/trade';
 import type { FormProps } from './SideAndType';
-import { fillOrderPrice } from './spotOrderForms';
+import { beginWithPrice } from './spotOrderForms';
 import { WorthField } from './WorthField';
 
 interface PriceRowProps extends FormProps {
@@ -45,7 +45,7 @@ function PriceInput({ form }: FormProps) {
   const { kind, symbol, price, lastPrice, isPriceLive, quote, pricePrecision, typePrice } = form;
   const field = useRef<HTMLInputElement>(null);
   const fill = (last: string) => {
-    if (symbol === currentSpotSymbol()) fillOrderPrice(kind, last);
+    if (symbol === currentSpotSymbol()) beginWithPrice(kind, last);
   };
   useFilledPrice({ field, price, lastPrice, isLive: isPriceLive, fill });
   return (

@@ -16,8 +16,17 @@ export interface SpotOrderForm {
   readonly quantity: string;
   /** In the quote coin. */
   readonly amount: string;
-  /** Where the user has put the slider, in per cent; null once a number has been typed after it. */
-  readonly chosenRatio: number | null;
+  /** The number that was entered. It stays, and the other follows, when a price comes by itself. */
+  readonly entered: 'quantity' | 'amount';
+  /** What the slider has taken; null once a number has been typed after it. */
+  readonly share: Share | null;
+}
+
+interface Share {
+  /** In per cent. */
+  readonly ratio: number;
+  /** What was available then; null where it can't be taken yet, and nothing is entered. */
+  readonly of: string | null;
 }
 
 /** What the form's numbers depend on. */
@@ -44,7 +53,8 @@ export const emptyForm = (isBuy: boolean): SpotOrderForm => ({
   price: '',
   quantity: '',
   amount: '',
-  chosenRatio: null,
+  entered: 'quantity',
+  share: null,
 });
 
 /** The price stays. */
@@ -52,50 +62,86 @@ export const clearVolume = (form: SpotOrderForm): SpotOrderForm => ({
   ...form,
   quantity: '',
   amount: '',
-  chosenRatio: null,
+  share: null,
 });
 
 /** Never more than the value: what is spent must be there. */
 const cut = (value: Decimal, places: number) => value.toFixed(places, Decimal.ROUND_DOWN);
 
-export function typeQuantity(form: SpotOrderForm, quantity: string, precisions: Precisions) {
-  if (quantity === '') return clearVolume(form);
-  const typed = { ...form, quantity, chosenRatio: null };
-  if (!form.isLimit) return { ...typed, amount: '' };
+export function typeQuantity(
+  form: SpotOrderForm,
+  quantity: string,
+  precisions: Precisions,
+): SpotOrderForm {
   const price = toDecimalOrZero(form.price);
-  if (price.isZero()) return typed;
+  const typed = { ...clearVolume(form), quantity, entered: 'quantity' } as const;
+  if (quantity === '' || !form.isLimit || price.isZero()) return typed;
   const amount = toDecimalOrZero(quantity).times(price);
   return { ...typed, amount: cut(amount, precisions.pricePrecision) };
 }
 
-export function typeAmount(form: SpotOrderForm, amount: string, precisions: Precisions) {
-  if (amount === '') return clearVolume(form);
-  const typed = { ...form, amount, chosenRatio: null };
-  if (!form.isLimit) return { ...typed, quantity: '' };
+export function typeAmount(
+  form: SpotOrderForm,
+  amount: string,
+  precisions: Precisions,
+): SpotOrderForm {
   const price = toDecimalOrZero(form.price);
-  if (price.isZero()) return typed;
+  const typed = { ...clearVolume(form), amount, entered: 'amount' } as const;
+  if (amount === '' || !form.isLimit || price.isZero()) return typed;
   const quantity = divideDecimals(toDecimalOrZero(amount), price);
   return { ...typed, quantity: cut(quantity, precisions.quantityPrecision) };
 }
 
 /** The quantity stays and the amount follows; only an amount that was entered alone stays itself. */
-export function typePrice(form: SpotOrderForm, price: string, precisions: Precisions) {
+export function typePrice(
+  form: SpotOrderForm,
+  price: string,
+  precisions: Precisions,
+): SpotOrderForm {
   const priced = { ...form, price };
+  // It is being typed anew, or the last one will take its place.
+  if (toDecimalOrZero(price).isZero()) return priced;
   return form.quantity === ''
-    ? typeAmount(priced, form.amount, precisions)
+    ? givePrice(form, price, precisions)
     : typeQuantity(priced, form.quantity, precisions);
 }
 
-/** Enters this share of what is available, in per cent. */
-export function moveRatio(form: SpotOrderForm, chosenRatio: number, market: OrderMarket) {
-  const { isBuy, isLimit } = form;
-  const { lastPrice, available, pricePrecision, quantityPrecision } = market;
-  const moved = { ...form, chosenRatio };
-  const price = toDecimalOrZero(isLimit ? form.price : lastPrice);
-  if (price.isZero() || available === null) return moved;
-  const share = toDecimalOrZero(available).times(chosenRatio).div(100);
+/** For a price that comes by itself: whatever the user has entered stays. */
+export function givePrice(
+  form: SpotOrderForm,
+  price: string,
+  precisions: Precisions,
+): SpotOrderForm {
+  const priced = { ...form, price };
+  const entered = form[form.entered];
+  if (entered === '') return priced;
+  const type = form.entered === 'amount' ? typeAmount : typeQuantity;
+  return { ...type(priced, entered, precisions), share: form.share };
+}
+
+/**
+ * Enters this share of what is available, in per cent. Where that or the price isn't known yet, nothing
+ * is entered until it is: `isShareDue`.
+ */
+export function moveRatio(form: SpotOrderForm, ratio: number, market: OrderMarket): SpotOrderForm {
+  const { isBuy } = form;
+  const { available, pricePrecision, quantityPrecision } = market;
+  const price = priceOf(form, market);
+  if (price.isZero() || available === null) {
+    return { ...clearVolume(form), share: { ratio, of: null } };
+  }
+  const share = toDecimalOrZero(available).times(ratio).div(100);
   // To buy, the share is an amount and the quantity follows from it; to sell, the other way round.
   const quantity = cut(isBuy ? share.div(price) : share, quantityPrecision);
   const amount = cut(isBuy ? share : price.times(quantity), pricePrecision);
-  return { ...moved, amount, quantity };
+  const entered = isBuy ? 'amount' : 'quantity';
+  return { ...form, amount, quantity, entered, share: { ratio, of: available } };
 }
+
+/** Whether a share that the slider was moved to can be taken now. */
+export const isShareDue = (form: SpotOrderForm, market: OrderMarket): boolean =>
+  form.share?.of === null && market.available !== null && !priceOf(form, market).isZero();
+
+/** Of the form, or of the market for a market order; zero when there is none yet. */
+export const priceOf = ({ isLimit, price }: SpotOrderForm, { lastPrice }: OrderMarket): Decimal =>
+  toDecimalOrZero(isLimit ? price : lastPrice);

@@ -1,9 +1,5 @@
 import { Decimal, toDecimalOrZero } from '@/lib/decimal';
-import type { OrderMarket, SpotOrderForm } from './SpotOrderForm';
-
-/** Of the form's price, or of the market's for a market order; zero when there is none yet. */
-const priceOf = ({ isLimit, price }: SpotOrderForm, { lastPrice }: OrderMarket) =>
-  toDecimalOrZero(isLimit ? price : lastPrice);
+import { type OrderMarket, priceOf, type SpotOrderForm } from './SpotOrderForm';
 
 /** A market order is sized in one of the coins only. */
 export const enteredVolume = (
@@ -25,7 +21,9 @@ export function volumeOf(form: SpotOrderForm, market: OrderMarket) {
 
 /** The slider's place: the share of what is available that the order would take, in per cent. */
 export function ratioOf(form: SpotOrderForm, market: OrderMarket): number {
-  if (form.chosenRatio !== null) return form.chosenRatio;
+  const { share: taken } = form;
+  // Of another balance it is another share.
+  if (taken && (taken.of === null || taken.of === market.available)) return taken.ratio;
   const available = toDecimalOrZero(market.available);
   const volume = volumeOf(form, market);
   if (!volume || available.isZero()) return 0;

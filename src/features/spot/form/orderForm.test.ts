@@ -3,6 +3,8 @@ import { marketOrder, spentBy } from '../placing/orderRequest';
 import { estimatedFee, mostTradable, ratioOf } from './figures';
 import {
   emptyForm,
+  givePrice,
+  isShareDue,
   moveRatio,
   type OrderMarket,
   type SpotOrderForm,
@@ -112,15 +114,43 @@ describe('a market order', () => {
     expect(marketOrder(order, market, 'BTCUSDT')).toBeNull();
     expect(estimatedFee(order, market, '0.001')).toBeNull();
     expect(mostTradable(order, market)).toBeNull();
-    expect(moveRatio(order, 50, market).quantity).toBe('1');
+    expect(isShareDue(moveRatio(order, 50, market), market)).toBe(false);
   });
 });
 
-test('enters nothing for a balance that is unknown', () => {
-  const market = { ...MARKET, available: null };
-  const order = form({ price: '96400', quantity: '0.001', amount: '96.40' });
-  expect(mostTradable(order, market)).toBeNull();
-  expect(moveRatio(order, 50, market)).toEqual({ ...order, chosenRatio: 50 });
+describe('of the slider and what was typed, the last one counts', () => {
+  const typed = form({ isLimit: false, quantity: '0.001' });
+  const market = { ...MARKET, unit: 'quantity' } as const;
+
+  test('before the balance is known', () => {
+    const early = { ...market, available: null };
+    expect(mostTradable(typed, early)).toBeNull();
+    const all = moveRatio(typed, 100, early);
+    expect(all).toMatchObject({ quantity: '', amount: '' });
+    expect(ratioOf(all, early)).toBe(100);
+    expect(isShareDue(all, early)).toBe(false);
+    expect(isShareDue(all, market)).toBe(true);
+    const retyped = typeQuantity(all, '0.002', market);
+    expect(isShareDue(retyped, market)).toBe(false);
+    expect(marketOrder(retyped, market, 'BTCUSDT')?.volume).toBe('192.80');
+  });
+
+  test('and what it took then is what leaves, whatever arrives afterwards', () => {
+    const all = moveRatio(typed, 100, market);
+    const richer = { ...market, available: '21000' };
+    expect(marketOrder(all, richer, 'BTCUSDT')?.volume).toBe('1000.00');
+    expect(ratioOf(all, richer)).toBe(5);
+  });
+});
+
+test('what was entered stays when a price comes by itself', () => {
+  const early = { ...MARKET, available: null };
+  const hundred = typeAmount(form({}), '100', MARKET);
+  expect(givePrice(hundred, '96400', MARKET)).toMatchObject({ amount: '100', quantity: '0.00103' });
+  const emptied = typePrice(typeAmount(form({ price: '90000' }), '100', MARKET), '', MARKET);
+  expect(givePrice(emptied, '96400', MARKET)).toMatchObject({ amount: '100', quantity: '0.00103' });
+  const half = moveRatio(form({}), 50, early);
+  expect(givePrice(half, '96400', MARKET)).toMatchObject({ amount: '', share: half.share });
 });
 
 test('tells the most that can be traded', () => {

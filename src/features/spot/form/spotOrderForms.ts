@@ -7,6 +7,7 @@ import { onSignedIn } from '@/session';
 import {
   clearVolume,
   emptyForm,
+  givePrice,
   precisionsOf,
   type SpotFormKind,
   type SpotOrderForm,
@@ -38,12 +39,17 @@ onSignedIn(() => {
 });
 onSpotSymbolChange(clearForms);
 
-/** Puts a price from the order book, the chart or the ticker into a form: nothing but a number. */
-export function fillOrderPrice(kind: SpotFormKind, sent: string) {
+/** Puts a price that the user has tapped, in the order book or beside it, into a form: nothing but a number. */
+export const fillOrderPrice = (kind: SpotFormKind, sent: string) => putPrice(kind, sent, typePrice);
+
+/** The last price, for a form that has none. */
+export const beginWithPrice = (kind: SpotFormKind, sent: string) => putPrice(kind, sent, givePrice);
+
+function putPrice(kind: SpotFormKind, sent: string, put: typeof typePrice) {
   const price = decimalOrNull(sent);
   if (price === null) return;
   const precisions = precisionsOf(findSymbol('spot', currentSpotSymbol()));
-  editForm(kind, (form) => typePrice(form, price, precisions));
+  editForm(kind, (form) => put(form, price, precisions));
 }
 
 /** For links: they lead to an empty form. One that says what to do with the pair turns it to that side. */

@@ -31,20 +31,17 @@ export function marketOrder(
   if (isBuy === (market.unit === 'amount'))
     return { ...order, volume: enteredVolume(form, market) };
   const places = isBuy ? market.pricePrecision : market.quantityPrecision;
-  const volume = partOf(form, market) ?? volumeOf(form, market)?.[isBuy ? 'amount' : 'quantity'];
+  const volume = partOf(form) ?? volumeOf(form, market)?.[isBuy ? 'amount' : 'quantity'];
   return volume ? { ...order, volume: volume.toFixed(places, Decimal.ROUND_DOWN) } : null;
 }
 
 /**
  * What the slider has taken of the coin that is spent: the price has moved on since it was let go, and
- * the part is the same. Everything is still what there is.
+ * that part is the same.
  */
-function partOf({ isBuy, chosenRatio, ...form }: SpotOrderForm, { available }: OrderMarket) {
-  if (chosenRatio === null) return null;
-  const all = toDecimalOrZero(available);
+function partOf({ isBuy, share, ...form }: SpotOrderForm): Decimal | null {
   const part = toDecimalOrZero(isBuy ? form.amount : form.quantity);
-  const taken = chosenRatio === 100 && all.gt(0) ? all : part;
-  return taken.gt(0) ? taken : null;
+  return share && part.gt(0) ? part : null;
 }
 
 /** What the order takes of the coin that it spends. */
