@@ -88,7 +88,10 @@ const routes: readonly Route[] = [
   ),
   forSignedIn('POST', '/spot/api/order/entrust_history/new', history),
   forSignedIn('POST', '/spot/api/trade/new', (call) => {
-    const fills = spotOrdersOf(call.exchange).fillsOf(call.account.uid);
+    const symbol = optionalText(call.body, 'symbol');
+    const fills = spotOrdersOf(call.exchange)
+      .fillsOf(call.account.uid)
+      .filter(({ order }) => !symbol || order.pair.symbol === symbol);
     return { count: fills.length, orderList: pageIn(call).of(fills).map(fillRecord) };
   }),
 ];

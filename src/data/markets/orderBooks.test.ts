@@ -44,14 +44,17 @@ test('a book is there while somebody looks at it, and only the last few are kept
   expect(keys.filter((key) => books.get(key))).toEqual(keys.slice(2, 6));
 });
 
-test('levels that can’t be read are left out, a frame without a side is refused', () => {
+test('levels that can’t be read are left out, and a side without any is empty', () => {
   const asks = [['65000.5', '1.2', null], [1e-7, 3], ['', '2.5'], ['65001'], null];
   expect(readOrderBook({ asks, bids: [] }).asks).toEqual([
     ['65000.5', '1.2'],
     ['0.0000001', '3'],
   ]);
   expect(readOrderBook({ asks: [], buys: asks }).bids).toHaveLength(2);
-  expect(() => readOrderBook({ asks })).toThrow();
+  expect(readOrderBook({ asks: null, bids: [['1', '0.00'], ...asks] })).toEqual({
+    asks: [],
+    bids: readOrderBook({ asks }).asks,
+  });
 });
 
 test('a whole step makes one level of several', () => {

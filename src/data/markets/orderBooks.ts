@@ -1,7 +1,7 @@
 import { LiveStore, useLiveValue } from '@/data/live';
 import { Decimal, toDecimalOrZero } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
-import { decimalText, optional, ReadError, type Reader, record } from '@/lib/read';
+import { decimalText, optional, type Reader, record } from '@/lib/read';
 import type { MarketType } from './MarketType';
 import { followSymbol } from './marketSources';
 
@@ -10,8 +10,9 @@ export type OrderBookLevel = readonly [price: string, quantity: string];
 
 function readLevel(value: unknown): OrderBookLevel[] {
   try {
-    const [price, quantity] = value as unknown[];
-    return [[decimalText(price), decimalText(quantity)]];
+    const [price, sent] = value as unknown[];
+    const quantity = decimalText(sent);
+    return /[1-9]/.test(quantity) ? [[decimalText(price), quantity]] : [];
   } catch {
     // A price of 0 in its place would be the best offer of all.
     return [];
@@ -27,14 +28,13 @@ export interface OrderBook {
   readonly bids: readonly OrderBookLevel[];
 }
 
-const readSides = record({ asks: readSide, bids: optional(readSide), buys: optional(readSide) });
+const side = optional(readSide);
+const readSides = record({ asks: side, bids: side, buys: side });
 
-/** Some books of contracts say "buys" for the bids. */
+/** A side without offers may be left out. Some books of contracts say "buys" for the bids. */
 export const readOrderBook: Reader<OrderBook> = (value) => {
-  const { asks, buys, ...sent } = readSides(value);
-  const bids = sent.bids ?? buys;
-  if (!bids) throw new ReadError('both sides', value);
-  return { asks, bids };
+  const { asks, buys, bids } = readSides(value);
+  return { asks: asks ?? [], bids: bids ?? buys ?? [] };
 };
 
 /** The multiple of a step that a price lies on or above. */

@@ -20,7 +20,7 @@ export interface SpotFill {
 const amount = optional(decimalText, '0');
 const name = optional(text, '');
 
-export const readSpotFill = record<SpotFill>({
+const readFields = record<SpotFill>({
   id: optional(textForm, ''),
   baseCoin: name,
   quoteCoin: name,
@@ -33,3 +33,9 @@ export const readSpotFill = record<SpotFill>({
   sellFeeCoin: name,
   ctime: optional(integer, 0),
 });
+
+/** One without an id is known by its place: two parts of an order can be alike in everything. */
+export function readSpotFill(value: unknown, place: number): SpotFill {
+  const fill = readFields(value);
+  return { ...fill, id: fill.id || `#${place}` };
+}

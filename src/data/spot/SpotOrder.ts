@@ -33,10 +33,13 @@ export const LIMIT_ORDER = 1;
 
 const words = optional(text);
 
+const readSide: Reader<SpotOrder['side']> = (value) =>
+  oneOf('BUY', 'SELL')(textForm(value).toUpperCase());
+
 const readFields = record({
   id: textForm,
   symbol: textForm,
-  side: oneOf('BUY', 'SELL'),
+  side: readSide,
   type: optional(wholeNumber),
   price: decimalOrNull,
   volume: decimalOrNull,

@@ -1,6 +1,15 @@
 import { privateList } from '@/data/live';
 import { everyRecord } from '@/data/paging';
-import { anything, lenientList, list, optional, orElse, record, textForm } from '@/lib/read';
+import {
+  anything,
+  isRecord,
+  lenientList,
+  list,
+  orElse,
+  type Reader,
+  record,
+  textForm,
+} from '@/lib/read';
 import { spotPrivateStream } from '@/net/streams';
 import { allOpenOrders, openOrderSource } from './orderLists';
 import { readSpotOrder, type SpotOrder } from './SpotOrder';
@@ -11,11 +20,17 @@ const readDone = record({ order: record({ id: textForm }) });
 
 const readOrders = lenientList(readSpotOrder);
 
+/** What isn't a record says nothing. */
+const ifSent =
+  <T>(read: Reader<T>): Reader<T | null> =>
+  (value) =>
+    isRecord(value) ? read(value) : null;
+
 const readPush = record({
   orderList: orElse(list(anything), null),
-  open: optional(readSpotOrder),
-  trade: optional(readTrade),
-  done: optional(readDone),
+  open: ifSent(readSpotOrder),
+  trade: ifSent(readTrade),
+  done: ifSent(readDone),
 });
 
 /** The open orders after a message of the private "order" channel. One without content says that there are none. */

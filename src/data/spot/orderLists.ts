@@ -1,6 +1,5 @@
 import { fetchRecords, type RecordSource, recordPages } from '@/data/paging';
 import { lastMonths } from '@/lib/dates';
-import type { Reader } from '@/lib/read';
 import { serverDate } from '@/net/http';
 import { readSpotFill } from './SpotFill';
 import { readSpotOrder } from './SpotOrder';
@@ -53,7 +52,11 @@ const sentHistoryFilter = (filter: OrderHistoryFilter) => ({
 /** Where all lists of orders and fills lie in the cache. */
 export const SPOT_ORDER_LISTS = 'spotOrders';
 
-const source = <Item>(path: string, read: Reader<Item>, filter: object): RecordSource<Item> => ({
+const source = <Item>(
+  path: string,
+  read: RecordSource<Item>['read'],
+  filter: object,
+): RecordSource<Item> => ({
   path,
   ask: ({ page, size }) => ({ body: { page, pageSize: size, ...filter } }),
   list: 'orderList',
@@ -82,4 +85,5 @@ export const openOrderList = (filter: OpenOrderFilter) =>
   pages('open', filter, openOrderSource(filter));
 export const orderHistoryList = (filter: OrderHistoryFilter) =>
   pages('history', filter, historySource(filter));
-export const fillList = () => pages('fills', null, source('/spot/api/trade/new', readSpotFill, {}));
+export const fillList = () =>
+  pages('fills', null, { ...source('/spot/api/trade/new', readSpotFill, {}), count: 'count' });

@@ -9,15 +9,13 @@ const MOST_TRADES = 100;
 const sideOf = (side: string) => (side.toUpperCase() === 'BUY' ? 'buy' : 'sell');
 
 /** A record without a time or a side marks nothing. */
-const readOrders = <T>(read: Reader<T>) => record({ orderList: optional(lenientList(read), []) });
+const readOrders = <T>(read: Reader<T>) => record({ orderList: lenientList(read) });
 
 const readSpotFills = readOrders(
   record({
     id: optional(textForm, ''),
     trendSide: text,
     ctime: integer,
-    baseCoin: text,
-    quoteCoin: text,
   }),
 );
 
@@ -26,9 +24,11 @@ async function fetchSpotMarks(symbol: string): Promise<TradeMark[]> {
   const { orderList } = dataOrThrow(
     await post('/spot/api/trade/new', { body, read: readSpotFills }),
   );
-  return orderList
-    .filter(({ baseCoin, quoteCoin }) => baseCoin + quoteCoin === symbol)
-    .map(({ ctime, trendSide, id }) => ({ time: ctime, side: sideOf(trendSide), id }));
+  return orderList.map(({ ctime, trendSide, id }) => ({
+    time: ctime,
+    side: sideOf(trendSide),
+    id,
+  }));
 }
 
 /** Cancelled, being cancelled, and expired. */

@@ -64,7 +64,14 @@ const readActivity = record({
   endTime: moment,
 });
 
-const readNotice = record({ noticeId: integer, title: name, publishTime: moment });
+/** Of any length. */
+const noticeId: Reader<string> = (value) => {
+  const id = textForm(value);
+  if (/^\d+$/.test(id)) return id;
+  throw new ReadError('a number', value);
+};
+
+const readNotice = record({ noticeId, title: name, publishTime: moment });
 const readFunction = record({ title: name, subTitle: words });
 
 export type SymbolHit = ReturnType<typeof readSymbol> & Listed;

@@ -7,7 +7,7 @@ import { openEntry } from '@/views/quickEntries';
 import { openSymbol } from './openSymbol';
 import type { Hit } from './SearchAnswer';
 
-async function openNotice(id: number) {
+async function openNotice(id: string) {
   const notice = await whileLoading(fetchNotice(id));
   if (notice) await push('/noticeDetailsScreen', { notice });
   else showToast(l10nTranslate('common_loadError'), 'warning');

@@ -1,27 +1,40 @@
 import { type Listed, marketTypeOf } from '@/data/markets';
 import { readMoment } from '@/lib/dates';
-import { flag, lenientList, optional, type Reader, record, text } from '@/lib/read';
+import { flag, lenientList, optional, type Reader, record, text, textOrEmpty } from '@/lib/read';
 
-const readLaunch = record({
-  base: optional(text, ''),
-  quote: optional(text, ''),
-  openTime: readMoment,
+const readNames = record({
+  base: textOrEmpty,
+  quote: textOrEmpty,
+  symbol: textOrEmpty,
+  contractName: textOrEmpty,
+});
+
+/** By its two coins, or else by the one name that it has: "BTC/USDT", "E-BTC-USDT". */
+const symbolIn: Reader<string> = (value) => {
+  const { base, quote, symbol, contractName } = readNames(value);
+  const name = base && quote ? base + quote : symbol || contractName;
+  return name.toUpperCase().replace(/^E[_-]|[/_-]/g, '');
+};
+
+const readFields = record({
+  /** 0 where nobody says. */
+  openTime: optional(readMoment, 0),
   isLaunched: optional(flag, false),
   newTag: optional(flag, false),
   mainCoin: optional(flag, false),
   type: optional(text, 'SPOT'),
 });
 
+const readLaunch = (value: unknown) => ({ symbol: symbolIn(value), ...readFields(value) });
+
 /** A coin that the exchange presents: a large one, or one that opens soon or has just opened. */
 export type CoinLaunch = ReturnType<typeof readLaunch>;
 
 /** "FUTURES" and "FUTURE" are both written. */
-export const listedOf = ({ base, quote, type }: CoinLaunch): Listed => ({
+export const listedOf = ({ symbol, type }: CoinLaunch): Listed => ({
   market: marketTypeOf(/^future$/i.test(type) ? 'FUTURES' : type),
-  symbol: (base + quote).toUpperCase(),
+  symbol,
 });
 
 export const readLaunches: Reader<readonly CoinLaunch[]> = (value) =>
-  Array.isArray(value)
-    ? lenientList(readLaunch)(value).filter(({ base, quote }) => base && quote)
-    : [];
+  lenientList(readLaunch)(value).filter(({ symbol }) => symbol);

@@ -35,7 +35,7 @@ test.each<[Omit<MarketListQuery, 'market'>, string[]]>([
 });
 
 test('a theme names its symbols with or without a hyphen', () => {
-  const tag = { id: 3, tagName: 'DeFi', icon: null, symbols: ['eth-usdt', 'UNIUSDT'] };
+  const tag = { id: '3', tagName: 'DeFi', icon: null, symbols: ['eth-usdt', 'UNIUSDT'] };
   const query = { market: 'spot', tag } as const;
   expect(names(listSymbols(symbols, query, NOW))).toEqual(['UNIUSDT', 'ETHUSDT']);
 });

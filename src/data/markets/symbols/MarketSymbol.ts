@@ -1,3 +1,4 @@
+import { toDecimalOrZero } from '@/lib/decimal';
 import type { MarketType } from '../MarketType';
 import type { ContractRecord, SpotRecord } from './records';
 
@@ -54,13 +55,15 @@ export const spotSymbol = (pair: SpotRecord, quote: string): MarketSymbol<'spot'
 });
 
 export function contractSymbol(contract: ContractRecord): MarketSymbol<'future'> {
-  const { symbol, base, quote, multiplier, sort, coinResultVo: limits } = contract;
+  const { symbol, base, quote, sort, coinResultVo: limits } = contract;
+  const multiplier = toDecimalOrZero(contract.multiplier).toFixed();
   return {
     market: 'future',
     symbol: symbol.toUpperCase(),
     base,
-    quote,
-    pricePrecision: limits?.symbolPricePrecision,
+    // Also the name of the tab that it stands in.
+    quote: quote.toUpperCase(),
+    pricePrecision: limits?.symbolPricePrecision ?? undefined,
     // A contract can't be split.
     quantityPrecision: multiplier.split('.')[1]?.length ?? 0,
     depthSteps: stepsOf(limits?.depthList),

@@ -43,6 +43,7 @@ function loader<Info>(source: MarketInfo<Info>, market: MarketType) {
   async function load(): Promise<boolean> {
     const { data } = await post(source.path, { read: anything });
     if (data === null) return false;
+    source.hear?.(data);
     await pause();
     const info = source.read(data);
     await pause();

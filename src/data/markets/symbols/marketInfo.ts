@@ -4,7 +4,6 @@ import {
   integerOrNull,
   lenientDictionary,
   lenientList,
-  list,
   orElse,
   type Reader,
   record,
@@ -22,6 +21,8 @@ import { publishSymbols } from './symbolTables';
 export interface MarketInfo<Info> {
   readonly path: string;
   readonly read: Reader<Info>;
+  /** Called as soon as an answer has come: reading hundreds of symbols takes its time. */
+  hear?(answer: unknown): void;
   /** The last answer is kept here, so that the next start has something to show at once. */
   readonly storedKey: string;
   /** What of an answer is worth keeping; it must still be readable. */
@@ -39,18 +40,19 @@ const readSpotInfo = record({
     followCoinList: orElse(dictionary(anything), {}),
   }),
   switch: orElse(dictionary(textOrNull), {}),
-  sysTime: integerOrNull,
 });
+
+const readClock = record({ sysTime: integerOrNull });
 
 /** Spot pairs, and with them coins, fiat rates, switches and the exchange's clock. */
 export const spotInfo: MarketInfo<ReturnType<typeof readSpotInfo>> = {
   path: '/spot/api/common/public_info_v7',
   read: readSpotInfo,
+  hear: (answer) => setServerTime(readClock(answer).sysTime),
   storedKey: 'key_MarketInfoNotifier_MarketInfoCache_1',
-  // The time has passed, and the networks are by far the most of it.
-  toKeep: (info) => ({ ...info, sysTime: null, market: { ...info.market, followCoinList: {} } }),
-  publish({ market: { market, rate, coinList, followCoinList }, switch: switches, sysTime }) {
-    if (sysTime !== null) setServerTime(sysTime);
+  // The networks are by far the most of it.
+  toKeep: (info) => ({ ...info, market: { ...info.market, followCoinList: {} } }),
+  publish({ market: { market, rate, coinList, followCoinList }, switch: switches }) {
     const symbols = Object.entries(market).flatMap(([quote, pairs]) =>
       Object.values(pairs).map((pair) => spotSymbol(pair, quote)),
     );
@@ -65,8 +67,10 @@ export const spotInfo: MarketInfo<ReturnType<typeof readSpotInfo>> = {
   },
 };
 
+const USUAL_MARGIN_COINS = ['USDT'];
+
 const readFuturesInfo = record({
-  marginCoinList: orElse(list(text), []),
+  marginCoinList: orElse(lenientList(text), []),
   contractList: lenientList(readContract),
 });
 
@@ -77,6 +81,11 @@ export const futuresInfo: MarketInfo<ReturnType<typeof readFuturesInfo>> = {
   toKeep: (info) => info,
   publish({ contractList, marginCoinList }) {
     if (contractList.length === 0) throw new Error('配置接口失败');
-    publishSymbols('future', contractList.map(contractSymbol), marginCoinList);
+    const coins = marginCoinList.length > 0 ? marginCoinList : USUAL_MARGIN_COINS;
+    publishSymbols(
+      'future',
+      contractList.map(contractSymbol),
+      coins.map((coin) => coin.toUpperCase()),
+    );
   },
 };

@@ -18,9 +18,9 @@ export const readPair = record({
   /** Base and quote coin, as in "BTC/USDT". */
   name: text,
   /** Decimals of a price. */
-  price: precision,
+  price: optional(precision, 0),
   /** Decimals of a quantity. */
-  volume: precision,
+  volume: optional(precision, 0),
   /** The steps by which the order book can be merged, joined with ",". */
   depth: orElse(text, ''),
   sort: orElse(integer, 0),
@@ -38,7 +38,7 @@ export type SpotRecord = ReturnType<typeof readPair>;
 const limit = optional(textForm, '');
 
 const readLimits = record({
-  symbolPricePrecision: precision,
+  symbolPricePrecision: optional(precision),
   /** The steps by which the order book can be merged. */
   depthList: orElse(list(textForm), []),
   minOrderVolume: limit,
@@ -49,12 +49,10 @@ const readLimits = record({
   maxLimitMoney: limit,
   priceRange: decimalOrNull,
   marginCoinPrecision: orElse(precision, null),
-  openTime: readMoment,
+  openTime: optional(readMoment, 0),
   newTag: orElse(integer, 0),
   pinnedTag: orElse(integer, 0),
 });
-
-/** The precisions and order limits of a contract. */
 
 export const readContract = record({
   id: integer,

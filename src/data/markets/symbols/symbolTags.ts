@@ -1,24 +1,24 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
 import { rememberedQuery } from '@/data/remembered';
-import { integer, lenientList, list, optional, orElse, record, text } from '@/lib/read';
+import { lenientList, orElse, record, text, textForm, textOrEmpty } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 import type { MarketType } from '../MarketType';
 
 const readTag = record({
-  id: integer,
-  tagName: text,
+  id: orElse(textForm, '-1'),
+  tagName: textOrEmpty,
   icon: orElse(text, null),
-  symbols: optional(list(text), []),
+  symbols: lenientList(text),
 });
 
 /** A theme such as "DeFi", with the symbols that belong to it. */
 export type SymbolTag = ReturnType<typeof readTag>;
 
 /** Stands before the themes and shows everything. */
-const EVERY_TAG: SymbolTag = { id: -1, tagName: '', icon: null, symbols: [] };
+const EVERY_TAG: SymbolTag = { id: '', tagName: '', icon: null, symbols: [] };
 
-const readGroup = record({ quote: text, tags: optional(lenientList(readTag), []) });
-const readGroups = record({ list: optional(lenientList(readGroup), []) });
+const readGroup = record({ quote: textOrEmpty, tags: lenientList(readTag) });
+const readGroups = record({ list: lenientList(readGroup) });
 
 const SOURCES = {
   spot: {

@@ -64,10 +64,13 @@ export function readTicker(tick: unknown): FullTicker {
   return { ...ticker, isLive: true, signPrice, indexPrice, fundingRateLast, fundingRateNext };
 }
 
-/** The channel of many symbols: "change,price,high,low,turnover"; null for a broken entry. */
+/**
+ * The channel of many symbols: "change,price,high,low,turnover". What there is nothing of yet is empty; null
+ * for a broken entry.
+ */
 export function readShortTicker(entry: unknown): Ticker | null {
-  const [rose, close, high, low, amount] = String(entry).split(',');
-  if (!rose || !close || !high || !low || !amount) return null;
+  const [rose = '', close = '', high = '', low = '', amount] = String(entry).split(',');
+  if (amount === undefined) return null;
   return { rose, close, high, low, amount };
 }
 

@@ -30,7 +30,9 @@ export function CoinCard({ coin, ...listed }: CoinCardProps) {
   const isOpen = useHasOpened(coin);
   const label = coin.mainCoin
     ? t('home_mainstream')
-    : `${formatDate(coin.openTime, 'MM-dd')} ${t('market_newCoinLaunchDate')}`;
+    : [coin.openTime > 0 && formatDate(coin.openTime, 'MM-dd'), t('market_newCoinLaunchDate')]
+        .filter(Boolean)
+        .join(' ');
   return (
     <PressableSurface
       lift

@@ -14,14 +14,16 @@ import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { GroupStar } from '@/views/markets';
 import { openColourGroups } from './ColourGroupList';
 
+/** Of favourites; the exchange's list of them names and paints them, and may lack some. */
+const COLOURS = [1, 2, 3, 4, 5];
+
 /** One star for each colour that is in use, to show only those favourites. */
 export function ColourFilterBar({ market }: { readonly market: MarketType }) {
   const t = useText();
   const chosen = useColourFilter(market);
   const { favourites } = useFavourites(market);
-  const groups = useColourGroups(market).filter(({ colorType }) =>
-    favourites.some(({ group }) => group === colorType),
-  );
+  const names = useColourGroups(market);
+  const groups = COLOURS.filter((colour) => favourites.some(({ group }) => group === colour));
   const chip = (group: number, label: string, star: ReactNode) => (
     <Choice
       key={group}
@@ -36,11 +38,11 @@ export function ColourFilterBar({ market }: { readonly market: MarketType }) {
   return (
     <div className="flex items-center gap-3 px-4 pt-2">
       {chip(0, t('market_all'), <Icon icon={Star} size={16} className="text-secondary" />)}
-      {groups.map(({ colorType, customName }) =>
+      {groups.map((colour) =>
         chip(
-          colorType,
-          customName || String(colorType),
-          <GroupStar market={market} group={colorType} size={16} />,
+          colour,
+          names.find(({ colorType }) => colorType === colour)?.customName || String(colour),
+          <GroupStar market={market} group={colour} size={16} />,
         ),
       )}
       <IconButton

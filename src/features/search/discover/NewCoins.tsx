@@ -54,9 +54,9 @@ function NewCoinRow({ launch, ...listed }: NewCoinRowProps) {
   const t = useText();
   const open = () => openSymbol(listed);
   if (useHasOpened(launch)) {
-    return (
-      <MarketRow {...listed} note={formatDate(launch.openTime, 'yyyy-MM-dd')} onClick={open} />
-    );
+    const { openTime } = launch;
+    const note = openTime > 0 ? formatDate(openTime, 'yyyy-MM-dd') : '--';
+    return <MarketRow {...listed} note={note} onClick={open} />;
   }
   return (
     <PressableSurface

@@ -93,7 +93,7 @@ export class CandleStore {
 
   /**
    * Tells how near the oldest candle is. The first time that it is near, older ones are asked for;
-   * an empty answer means that there are none.
+   * an answer without any means that there are none.
    */
   async approachOldest(state: 'loadMore' | 'loadingMore' | 'none', load: LoadOlderCandles | null) {
     const holder = this.current;
@@ -104,7 +104,8 @@ export class CandleStore {
     if (wasAskedFor || state === 'none' || !load) return;
     try {
       const older = await load(holder.request);
-      holder.hasOldest = older.length === 0;
+      const oldest = holder.series.models[0]?.time ?? Number.POSITIVE_INFINITY;
+      holder.hasOldest = !older.some(({ time }) => time < oldest);
       this.mergeInto(holder, older, 'none');
     } catch (error) {
       log.warning(`older candles failed to load: ${errorText(error)}`);

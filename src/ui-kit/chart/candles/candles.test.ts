@@ -95,7 +95,7 @@ describe('the candles of several requests', () => {
 
   test('ask once for older ones, and no more when there are none', async () => {
     const { store, states } = storeWith(10, 11);
-    const answers = [at([8, 9]), []];
+    const answers = [at([8, 9]), at([8])];
     const load = vi.fn(async () => answers.shift() ?? []);
     const first = store.approachOldest('loadMore', load);
     void store.approachOldest('loadingMore', load);

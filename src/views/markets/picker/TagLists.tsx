@@ -25,7 +25,8 @@ interface TagListsProps {
   readonly onChoose: (pick: SymbolPick) => void;
 }
 
-const nameOf = ({ id }: SymbolTag) => String(id);
+/** Not all have a number of their own. */
+const nameOf = ({ id, tagName }: SymbolTag) => [id, tagName].join(' ');
 
 /** Everything that is priced in one coin, and the same by theme. */
 export function TagLists({ market, quote, onChoose }: TagListsProps) {

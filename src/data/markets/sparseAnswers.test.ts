@@ -1,0 +1,34 @@
+import { describe, expect, test } from 'vitest';
+import { listedOf, readLaunches } from './launches/CoinLaunch';
+import { contractSymbol } from './symbols/MarketSymbol';
+import { readContract } from './symbols/records';
+import { readShortTicker } from './tickers/Ticker';
+
+describe('of what the exchange leaves out, or writes in another way, the rest still holds', () => {
+  test.each([
+    ['0.5,12,13,11,900', { rose: '0.5', close: '12', high: '13', low: '11', amount: '900' }],
+    ['0,12,12,12,', { rose: '0', close: '12', high: '12', low: '12', amount: '' }],
+    ['0.5,12,13,11', null],
+  ])('the price message %j', (sent, ticker) => expect(readShortTicker(sent)).toEqual(ticker));
+
+  test.each([
+    ['0.0100', 2],
+    ['0.0010000000000000', 3],
+    ['10', 0],
+    ['1.0', 0],
+  ])('a contract of %s coins', (multiplier, quantityPrecision) => {
+    const sent = { id: 1, symbol: 'BTC-USDT', base: 'BTC', quote: 'usdt', multiplier };
+    const contract = contractSymbol(readContract(sent));
+    expect(contract).toMatchObject({ symbol: 'BTCUSDT', quote: 'USDT', quantityPrecision });
+  });
+
+  test.each([
+    [{ base: 'Btc', quote: 'usdt' }],
+    [{ symbol: 'BTC/USDT' }],
+    [{ contractName: 'E-BTC-USDT', type: 'FUTURE' }],
+  ])('a launch with %o', (names) => {
+    const [launch, ...others] = readLaunches([names, {}]).map(listedOf);
+    expect(launch?.symbol).toBe('BTCUSDT');
+    expect(others).toEqual([]);
+  });
+});
