@@ -1,7 +1,7 @@
 import type { Action } from '@/data/sending';
-import { anything } from '@/lib/read';
+import { anything, sentId } from '@/lib/read';
 import { ADDRESS_BOOK } from './addressBookKey';
-import { RECENT_PATH, sentId } from './addresses';
+import { RECENT_PATH } from './addresses';
 import {
   type AddressEntry,
   findDeletedAddresses,

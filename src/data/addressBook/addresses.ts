@@ -43,7 +43,3 @@ export const recentAddressesQuery = queryOptions({
   staleTime: 0,
   queryFn: ({ signal }) => fetchRecentAddresses(signal),
 });
-
-/** As a number, unless that would lose digits. */
-export const sentId = (id: string): number | string =>
-  String(Number(id)) === id ? Number(id) : id;

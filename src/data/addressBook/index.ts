@@ -5,7 +5,7 @@ export {
   renamingRecentAddress,
   savingAddress,
 } from './addressChanges';
-export { recentAddressesQuery, savedAddressesQuery, sentId } from './addresses';
+export { recentAddressesQuery, savedAddressesQuery } from './addresses';
 export {
   type AddressTarget,
   addressCheckQuery,

@@ -1,7 +1,6 @@
 import type { Action } from '@/data/sending';
-import { anything } from '@/lib/read';
+import { anything, sentId } from '@/lib/read';
 import { ADDRESS_BOOK } from './addressBookKey';
-import { sentId } from './addresses';
 import { namedPayee } from './KnownPayee';
 import { RECENT_PAYEES_PATH, sentKind } from './payees';
 import {

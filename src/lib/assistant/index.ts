@@ -15,7 +15,6 @@ export {
   readFigure,
   readPart,
   readSide,
-  readTruth,
   readWhole,
 } from './reading';
 export {

@@ -36,10 +36,6 @@ export const readWhole: Reader<number | null> = (value) => {
   return figure && decimalSetScale(figure, 0).toNumber();
 };
 
-/** The assistant says yes as a flag, a number or a text. */
-export const readTruth: Reader<boolean> = (value) =>
-  typeof value === 'number' ? value !== 0 : /^(?:true|1)$/i.test(String(value));
-
 /** Prices, sizes and shares: whoever sends 0 doesn't know them. */
 export const readAmount: Reader<Figure> = (value) => {
   const figure = readFigure(value);

@@ -57,6 +57,16 @@ export function record<T extends object>(members: { [K in keyof T]-?: Reader<T[K
   };
 }
 
+/** For a record that has nothing to say, and then may not come at all: its members say what that means. */
+export const optionalRecord = <T extends object>(
+  members: {
+    [K in keyof T]-?: Reader<T[K]>;
+  },
+): Reader<T> => {
+  const read = record<T>(members);
+  return (value) => read(value ?? {});
+};
+
 /** Members of one kind under names that the exchange chooses, such as coins. */
 export const dictionary =
   <T>(read: Reader<T>): Reader<Record<string, T>> =>
@@ -107,20 +117,24 @@ function readEach<T>(
 }
 
 /**
- * For whatever the exchange lists: leaves out, and logs, what can't be read. Who speaks of all that there
- * is hears with each list how many those were.
+ * For whatever the exchange lists: leaves out, and logs, what can't be read. Where there is nothing it may
+ * send no list at all. Who speaks of all that there is hears with each list how many were left out.
  */
 export const lenientList =
   <T>(read: Reader<T>, onCount?: (leftOut: number) => void): Reader<T[]> =>
+  (value) =>
+    readEach(Array.isArray(value) ? value.entries() : [], read, onCount).map(([, item]) => item);
+
+/** The same where no list can't stand for "none", since without one everything would be closed. */
+export const sentList =
+  <T>(read: Reader<T>): Reader<T[]> =>
   (value) => {
     if (!Array.isArray(value)) throw new ReadError('a list', value);
-    return readEach(value.entries(), read, onCount).map(([, item]) => item);
+    return lenientList(read)(value);
   };
 
 /** The same for members under names that the exchange chooses. */
 export const lenientDictionary =
   <T>(read: Reader<T>): Reader<Record<string, T>> =>
-  (value) => {
-    if (!isRecord(value)) throw new ReadError('a record', value);
-    return Object.fromEntries(readEach(Object.entries(value), read));
-  };
+  (value) =>
+    Object.fromEntries(readEach(isRecord(value) ? Object.entries(value) : [], read));

@@ -1,4 +1,5 @@
 export * from './containers';
+export { compareIds, sentId } from './ids';
 export { isRecord } from './isRecord';
 export * from './lenient';
 export { parseJson } from './parseJson';

@@ -1,9 +1,11 @@
-import { orElse } from './containers';
+import { optional, orElse } from './containers';
 import type { Reader } from './Reader';
 import { decimalText, flag, integer, textForm } from './scalars';
 
 /** For what a record can do without: missing and unreadable alike are "not known". */
 export const decimalOrNull = orElse(decimalText, null);
+/** For amounts that are left out when they are 0: only what can't be read is "not known". */
+export const decimalOrZero = orElse(optional(decimalText, '0'), null);
 export const integerOrNull = orElse(integer, null);
 export const textOrNull = orElse(textForm, null);
 export const textOrEmpty = orElse(textForm, '');

@@ -1,7 +1,9 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import {
+  compareIds,
   decimalText,
   dictionary,
+  flag,
   integer,
   integerBetween,
   lenientDictionary,
@@ -13,6 +15,8 @@ import {
   parseJson,
   positiveDecimal,
   record,
+  sentId,
+  sentList,
   text,
   textForm,
 } from '.';
@@ -24,6 +28,7 @@ describe('numbers', () => {
     [1e-9, '0.000000001'],
     ['1.5E+3', '1500'],
     ['-12', '-12'],
+    ['+0.5', '0.5'],
   ])('decimalText takes %j as %s', (value, expected) => expect(decimalText(value)).toBe(expected));
 
   test.each(['', ' 1', '1,5', '--', '0x10', '1e999999', null, Number.NaN, true])(
@@ -31,12 +36,33 @@ describe('numbers', () => {
     (value) => expect(() => decimalText(value)).toThrow('expected a decimal number'),
   );
 
-  test('integer takes digits and refuses what it could not hold exactly', () => {
-    expect([integer(5), integer('5')]).toEqual([5, 5]);
-    for (const value of [1.5, '1.5', '', '9007199254740993', null]) {
-      expect(() => integer(value)).toThrow('expected an integer');
-    }
-  });
+  test.each([
+    [5, 5],
+    ['5', 5],
+    ['10.0', 10],
+    [20.5, 20],
+    ['-0.5', 0],
+    ['1E3', 1000],
+  ])('integer takes %j as %i', (value, expected) => expect(integer(value)).toBe(expected));
+
+  test.each(['', 'many', '9007199254740993', null, undefined, true, [], {}, Number.NaN])(
+    'integer refuses %j',
+    (value) => expect(() => integer(value)).toThrow('expected an integer'),
+  );
+});
+
+test.each([
+  [true, true],
+  [1, true],
+  ['True', true],
+  [0, false],
+  ['0', false],
+])('flag takes %j as %s', (value, expected) => expect(flag(value)).toBe(expected));
+
+test('ids keep their digits, and count up whatever their length', () => {
+  expect([sentId('12'), sentId('1234567890123456789')]).toEqual([12, '1234567890123456789']);
+  const ids = ['1234567890123456790', '9', '1234567890123456789'];
+  expect(ids.toSorted(compareIds)).toEqual(['9', '1234567890123456789', '1234567890123456790']);
 });
 
 test('parseJson keeps every digit, and leaves texts alone', () => {
@@ -96,8 +122,11 @@ describe('lenient lists', () => {
 
   test('fail where nothing can be read, and are empty where nothing was sent', () => {
     expect(() => lenientList(places)([{}, {}])).toThrow('[0].places: expected an integer');
-    expect(lenientList(places)([])).toEqual([]);
-    expect(lenientDictionary(places)({})).toEqual({});
+    for (const nothing of [[], null, undefined, {}]) {
+      expect(lenientList(places)(nothing)).toEqual([]);
+      expect(lenientDictionary(places)(nothing)).toEqual({});
+    }
+    expect(() => sentList(places)(null)).toThrow('expected a list, found null');
     expect(leftOut).not.toHaveBeenCalled();
   });
 });

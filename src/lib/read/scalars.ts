@@ -6,15 +6,20 @@ export const text: Reader<string> = (value) => {
   throw new ReadError('a text', value);
 };
 
+const isScalar = (value: unknown) => typeof value === 'number' || typeof value === 'boolean';
+
 /** A text, or a number or flag as text: identifiers above all, which the exchange sends in both ways. */
 export const textForm: Reader<string> = (value) => {
   if (typeof value === 'string') return value;
-  if (typeof value === 'number' || typeof value === 'boolean') return String(value);
+  if (isScalar(value)) return String(value);
   throw new ReadError('a text or a number', value);
 };
 
+/** Yes or no, which may come as a number or a text, too. */
 export const flag: Reader<boolean> = (value) => {
-  if (typeof value === 'boolean') return value;
+  if (isScalar(value)) return Boolean(value);
+  if (typeof value === 'string' && /^(?:true|1)$/i.test(value)) return true;
+  if (typeof value === 'string' && /^(?:false|0)$/i.test(value)) return false;
   throw new ReadError('true or false', value);
 };
 
@@ -26,10 +31,21 @@ export const oneOf =
     throw new ReadError(values.join(' or '), value);
   };
 
-/** A whole number, sent as such or as text. One too long to be exact is refused: read it as text. */
+const PLAIN = /^[+-]?\d+(\.\d+)?$/;
+const WITH_EXPONENT = /^[+-]?\d+(\.\d+)?e[+-]?\d{1,3}$/i;
+
+/**
+ * A whole number, whatever it comes as: 10, "10", "10.0". A fraction is cut off. One too long to be exact
+ * is refused: ids are texts.
+ */
 export const integer: Reader<number> = (value) => {
-  const number = typeof value === 'string' && /^-?\d+$/.test(value) ? Number(value) : value;
-  if (Number.isSafeInteger(number)) return number as number;
+  const isNumber =
+    typeof value === 'string'
+      ? PLAIN.test(value) || WITH_EXPONENT.test(value)
+      : typeof value === 'number';
+  const number = isNumber ? Math.trunc(Number(value)) : Number.NaN;
+  // Never -0, which is written differently.
+  if (Number.isSafeInteger(number)) return number || 0;
   throw new ReadError('an integer', value);
 };
 
@@ -42,14 +58,11 @@ export const integerBetween =
     throw new ReadError(`an integer from ${least} to ${most}`, value);
   };
 
-const PLAIN = /^-?\d+(\.\d+)?$/;
-const WITH_EXPONENT = /^-?\d+(\.\d+)?e[+-]?\d{1,3}$/i;
-
 /** A price or an amount, digit for digit, never with an exponent. */
 export const decimalText: Reader<string> = (value) => {
   const sent = typeof value === 'number' ? String(value) : value;
   if (typeof sent === 'string') {
-    if (PLAIN.test(sent)) return sent;
+    if (PLAIN.test(sent)) return sent.replace('+', '');
     if (WITH_EXPONENT.test(sent)) return new Decimal(sent).toString();
   }
   throw new ReadError('a decimal number', value);

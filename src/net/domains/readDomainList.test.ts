@@ -26,7 +26,7 @@ it.each([
   ['300', 300],
   [14, null],
   ['301', null],
-  [60.5, null],
+  [60.5, 60],
   ['soon', null],
 ])('reads a check time of %j as %j', (check_time, seconds) => {
   expect(readDomainList({ check_time }).checkTime).toBe(seconds);

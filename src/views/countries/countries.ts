@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
-import { lenientList, orElse, record, text } from '@/lib/read';
+import { orElse, record, sentList, text } from '@/lib/read';
 import { dataOrThrow, get, post } from '@/net/http';
 
 const readCountry = record({
@@ -22,7 +22,7 @@ export interface Country {
 /** Where the exchange takes users from, named in their language. */
 export async function loadCountries(): Promise<readonly Country[]> {
   const countries = dataOrThrow(
-    await get('/spot/api/api/v1/areaCode/getAreaCode', { read: lenientList(readCountry) }),
+    await get('/spot/api/api/v1/areaCode/getAreaCode', { read: sentList(readCountry) }),
   );
   return countries.map(({ countryCode, nick, code, avatar }) => ({
     code: countryCode,

@@ -1,6 +1,6 @@
-import { readAmount, readFigure, readSide, readTruth, readWhole } from '@/lib/assistant';
+import { readAmount, readFigure, readSide, readWhole } from '@/lib/assistant';
 import type { Figure, Side } from '@/lib/futures';
-import { lenientList, orElse, type Reader, record, textOrEmpty } from '@/lib/read';
+import { flagOrFalse, lenientList, orElse, type Reader, record, textOrEmpty } from '@/lib/read';
 
 interface RiskSource {
   readonly source: string;
@@ -79,7 +79,7 @@ const readFields = record({
   risk_breakdown: listOf(readSource),
   liquidation_warnings: listOf(readWarning),
   opportunities: listOf(readOpportunity),
-  has_high_risk: readTruth,
+  has_high_risk: flagOrFalse,
 });
 
 export const readHealthReport: Reader<HealthReport> = (value) => {

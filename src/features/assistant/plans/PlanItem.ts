@@ -1,6 +1,6 @@
 import type { MarginMode, PositionMode, PositionSplitMode } from '@/data/futures/account';
-import { readCount, readTradePlan, readTruth, readWhole, type TradePlan } from '@/lib/assistant';
-import { anything, orElse, type Reader, record, textOrEmpty } from '@/lib/read';
+import { readCount, readTradePlan, readWhole, type TradePlan } from '@/lib/assistant';
+import { anything, flagOrFalse, orElse, type Reader, record, textOrEmpty } from '@/lib/read';
 
 /** How the account has to be set for a plan. */
 export interface PlanModes {
@@ -58,7 +58,7 @@ const readPlan: Reader<AdvisedPlan> = (value) => ({
 const readItemFields = record({
   symbol: textOrEmpty,
   trade_score: readWhole,
-  is_recommended: readTruth,
+  is_recommended: flagOrFalse,
   reason: textOrEmpty,
   analysis_logic: textOrEmpty,
   trade_plan: orElse(readPlan, null),

@@ -1,8 +1,8 @@
 import { queryOptions } from '@tanstack/react-query';
-import { readFigure, readTruth } from '@/lib/assistant';
+import { readFigure } from '@/lib/assistant';
 import { SECOND } from '@/lib/dates';
 import type { Figure } from '@/lib/futures';
-import { integer, integerOrNull, lenientList, type Reader, record } from '@/lib/read';
+import { flagOrFalse, integer, integerOrNull, lenientList, type Reader, record } from '@/lib/read';
 import { dataOrThrow, get } from '@/net/http';
 import { currentSession } from '@/session';
 
@@ -35,7 +35,7 @@ const readModes: Reader<readonly RiskMode[]> = lenientList(
     singleRiskHigh: readFigure,
     leverageLimit: integerOrNull,
     dailyLossThreshold: readFigure,
-    default: readTruth,
+    default: flagOrFalse,
   }),
 );
 

@@ -1,0 +1,12 @@
+/** For requests in which the exchange takes an id as a number: the text where that would lose digits. */
+export const sentId = (id: string): number | string =>
+  String(Number(id)) === id ? Number(id) : id;
+
+const numberOf = (id: string) => (/^\d+$/.test(id) ? BigInt(id) : -1n);
+
+/** For sorting by ids that count up: the lowest first, whatever their length. */
+export function compareIds(one: string, other: string): number {
+  const [first, second] = [numberOf(one), numberOf(other)];
+  if (first === second) return 0;
+  return first < second ? -1 : 1;
+}
