@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { browserVault } from './browserVault';
 
 const ended = (request: IDBOpenDBRequest) =>
@@ -21,4 +21,32 @@ test('what is kept is there for the next page, also where an earlier one was lef
     ['token 0', 'secret'],
     ['token 1', 'secret'],
   ]);
+});
+
+test('what is kept while the browser holds the vault shut counts afterwards, too', async () => {
+  await ended(indexedDB.deleteDatabase('tembix-vault'));
+  const before = browserVault();
+  await before.write('account', 'old');
+  await before.write('papers', 'old');
+  await before.write('device', 'same');
+
+  const open = indexedDB.open.bind(indexedDB);
+  const shut = vi
+    .spyOn(indexedDB, 'open')
+    .mockImplementation((name, version) =>
+      name === 'tembix-vault' ? ({} as IDBOpenDBRequest) : open(name, version),
+    );
+  const meanwhile = browserVault();
+  expect(await meanwhile.load()).toEqual([]);
+  await meanwhile.write('account', 'new');
+  await meanwhile.write('papers', null);
+  expect(await browserVault().load()).toEqual([['account', 'new']]);
+
+  shut.mockRestore();
+  const kept = [
+    ['account', 'new'],
+    ['device', 'same'],
+  ];
+  expect(await browserVault().load()).toEqual(kept);
+  expect(await browserVault().load()).toEqual(kept);
 });

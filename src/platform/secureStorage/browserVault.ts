@@ -1,3 +1,4 @@
+import { withinTime } from '@/lib/withinTime';
 import { done, inStore, keptDatabase } from '../storage/openDatabase';
 import type { SecureBackend } from './SecureStore';
 
@@ -40,10 +41,11 @@ async function seal(key: CryptoKey, value: string): Promise<Sealed> {
   return { iv, data: await crypto.subtle.encrypt({ name: 'AES-GCM', iv }, key, plain) };
 }
 
-export function browserVault(): SecureBackend {
-  const open = keptDatabase('tembix-vault', [ENTRIES, KEYS]);
+export function sealedVault(name: string) {
+  const open = keptDatabase(name, [ENTRIES, KEYS]);
 
   return {
+    open,
     async load() {
       const database = await open();
       const key = await vaultKey(database);
@@ -62,7 +64,7 @@ export function browserVault(): SecureBackend {
       );
       return entries.filter((entry) => entry !== null);
     },
-    async write(name, value) {
+    async write(name: string, value: string | null) {
       const database = await open();
       const sealed = value === null ? null : await seal(await vaultKey(database), value);
       await inStore(database, ENTRIES, 'readwrite', (entries) => {
@@ -71,5 +73,43 @@ export function browserVault(): SecureBackend {
         return kept(entries.transaction);
       });
     },
+  };
+}
+
+export type SealedVault = ReturnType<typeof sealedVault>;
+
+/** Set as long as the spare one holds something. */
+export const SPARE_IN_USE = 'tembix-spare-vault';
+
+const PATIENCE_MS = 1_000;
+
+/** False while nobody knows. A database that can't be opened says so. */
+export const isAnswered = (asked: Promise<unknown>, patience = PATIENCE_MS) =>
+  withinTime(
+    asked.then(
+      () => true,
+      () => true,
+    ),
+    patience,
+  ).catch(() => false);
+
+/**
+ * After a page that was left while it was making its database, Safari can keep that one shut for as long
+ * as it runs. Another one then takes its place.
+ */
+export function browserVault(): SecureBackend {
+  const usual = sealedVault('tembix-vault');
+  const choose = async () =>
+    (await isAnswered(usual.open())) && !localStorage.getItem(SPARE_IN_USE)
+      ? usual
+      : (await import('./spareVault')).chooseVault(usual);
+  let chosen: Promise<SecureBackend> | undefined;
+  const vault = () => {
+    chosen ??= choose();
+    return chosen;
+  };
+  return {
+    load: async () => (await vault()).load(),
+    write: async (name, value) => (await vault()).write(name, value),
   };
 }
