@@ -261,6 +261,17 @@ describe('a change that can do no harm twice', () => {
     expect(await first).toBeNull();
   });
 
+  test('goes again while the first is on its way for long', async () => {
+    await begin('slow network', { milliseconds: 4500 });
+    const onLate = vi.fn();
+    const find = foundBy(async () => ordersAtExchange().length > 0);
+    const first = sendOnce({ ...repeatable(find), onLate });
+    await vi.waitFor(() => expect(onLate).toHaveBeenCalled(), 5000);
+    await begin('default');
+    expect(await sendOnce(repeatable(find))).toMatchObject({ kind: 'placed' });
+    expect(await first).toBeNull();
+  });
+
   test('is done when the exchange refuses what the first has done already', async () => {
     const refused = { body: { ...ORDER, volume: '900' } };
     const isDone = foundBy(async () => true);

@@ -69,8 +69,8 @@ export interface Action<T> {
    */
   readonly endsSession?: boolean;
   /**
-   * A second one could do no harm, as with closing a whole position by its id: while a lost answer is
-   * looked for, it may be sent again at once.
+   * A second one could do no harm, as with closing a whole position by its id: the next tap sends it
+   * while the answer is late, or is looked for.
    */
   readonly mayRepeat?: boolean;
   /** Asked right before it leaves. Who answers false has told the user why. */
@@ -80,6 +80,8 @@ export interface Action<T> {
    * They wait for the user, too, if the app ends before he has read them.
    */
   readonly instead?: (data: T) => string | undefined;
+  /** Called when the answer is late, and another one may leave: see `mayRepeat`. */
+  readonly onLate?: () => void;
   /** Called when the answer is lost, and looking for the record begins. */
   readonly onSearch?: () => void;
   /** Says what came of it, and ends when the user has read that: until then it isn't over. */
@@ -163,6 +165,9 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
   }
 }
 
+/** Nobody whose money is at stake waits longer for an answer before he tries again. */
+const LATE_MS = 3000;
+
 async function send<T>(
   action: Action<T>,
   attempt: Attempt,
@@ -170,7 +175,8 @@ async function send<T>(
   turn: Turn,
   letGo: () => void,
 ): Promise<Outcome<T> | null> {
-  const { find, onSearch, endsSession = false, mayRepeat = false, tell = () => {} } = action;
+  const { find, onLate, onSearch, endsSession = false, mayRepeat = false } = action;
+  const { tell = () => {} } = action;
   noteRepeat(attempt);
   const isThere = () =>
     endsSession ? [null, attempt.uid].includes(currentSession().uid) : isCurrent(session);
@@ -200,7 +206,12 @@ async function send<T>(
   };
 
   const hasNeverLeft = watchLeaving();
-  const result = await request(action, session, attempt.id);
+  const letRepeat = () => {
+    turn.end();
+    onLate?.();
+  };
+  const timer = mayRepeat ? setTimeout(letRepeat, LATE_MS) : undefined;
+  const result = await request(action, session, attempt.id).finally(() => clearTimeout(timer));
   const isDone = responseIsSuccess(result) || (endsSession && refusesSession(result));
   if (isDone) {
     const { data, msg: message } = result;
@@ -218,8 +229,8 @@ async function send<T>(
     return answer({ kind: 'refused', code: result.code, message: result.msg });
   }
   if (!isCurrent(session)) return leave();
-  turn.enter('searching');
   if (mayRepeat) turn.end();
+  else turn.enter('searching');
   onSearch?.();
   const seen = await search(attempt, find, endsSession ? undefined : session.ended);
   // Another user's records say nothing about him.

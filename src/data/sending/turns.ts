@@ -33,16 +33,18 @@ export function beginTurn(key: string, isTap: boolean): Turn | 'sameTap' | 'busy
   if (phase ? phase !== 'waiting' : isSameBurst) return isSameBurst ? 'sameTap' : 'busy';
   const turn = Symbol(key);
   const isLatest = () => latest.get(key) === turn;
-  const enter = (next: SendingPhase | undefined) => phases.setState({ [key]: next });
+  /** Where a later one has begun, its phase counts. */
+  const enter = (next: SendingPhase | undefined) => {
+    if (isLatest()) phases.setState({ [key]: next });
+  };
   latest.set(key, turn);
   enter('waiting');
   return {
     isLatest,
     enter,
     end() {
-      if (!isLatest()) return;
-      latest.delete(key);
       enter(undefined);
+      if (isLatest()) latest.delete(key);
     },
   };
 }

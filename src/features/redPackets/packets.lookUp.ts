@@ -32,7 +32,7 @@ export const findSentPacket = lookUp('redPacket', {
   openRecords: () => push('/redpackRecordsScreen', { initialIndex: 1 }),
 });
 
-/** Nobody has more than one share of a packet: what stands there is this one. */
+/** Nobody has more than one share of a packet. */
 export async function shareOf(passphrase: string) {
   const { items } = await fetchReceived();
   return items.find((record) => record.passphrase === passphrase.trim());
@@ -40,7 +40,8 @@ export async function shareOf(passphrase: string) {
 
 export const findShare = lookUp('redPacketShare', {
   title: () => l10nTranslate('sending_packetClaim'),
-  find: async ({ passphrase }: { readonly passphrase: string }) =>
-    (await shareOf(passphrase)) !== undefined,
+  /** One from before the tap was told before, too. */
+  find: async ({ passphrase }: { readonly passphrase: string }, time) =>
+    isMadeIn(time, (await shareOf(passphrase))?.claimTimestamp),
   openRecords: () => push('/redpackRecordsScreen', { initialIndex: 0 }),
 });

@@ -73,9 +73,12 @@ test('who repeats a change that has come about before a reload hears that, and m
     key: 'protection',
     kind: 'protection',
     wanted: {},
+    mayRepeat: false,
+    endsSession: false,
     at: Date.now(),
+    hasLeft: true,
     isOpen: true,
-    outcome: { kind: 'placed' },
+    outcome: { kind: 'placed', words: null, found: [], at: Date.now() },
   };
   await secureStore().set('onItsWay:1', JSON.stringify(changed));
   await openApp('/emailVerificationUpdate');

@@ -16,6 +16,8 @@ interface Words<T> {
   readonly placed?: string;
   /** In place of the short message, for what has to be read: ends when it has been. */
   readonly onPlaced?: (data: T | null) => unknown;
+  /** Of several changes with one tap: a part of them is told as done only when all are. */
+  readonly areAllPlaced?: Promise<boolean>;
   /** In place of the short message that says why nothing was done. */
   readonly onRefused?: (refusal: Refusal) => unknown;
   /** In place of the advice to look for oneself, where nobody knows what has come of it. */
@@ -34,6 +36,7 @@ async function tell<T>(outcome: Outcome<T>, { find }: Action<T>, words: Words<T>
   const { placed, onRefused = ({ message }) => toast(message) } = words;
   switch (outcome.kind) {
     case 'placed':
+      if (words.areAllPlaced && !outcome.instead && !(await words.areAllPlaced)) return;
       if (words.onPlaced) return void (await words.onPlaced(outcome.data));
       return toast(outcome.instead ?? placed, 'success');
     case 'refused':
@@ -78,6 +81,7 @@ async function sendNow<T>(
   const uncover = words.covers ? showLoading() : () => {};
   return sendOnce({
     ...action,
+    onLate: uncover,
     onSearch() {
       // Looking for a lost answer takes long: that needs no cover over the page.
       uncover();

@@ -18,9 +18,11 @@ const actionOf = (body: object, find: LookUp): Action<unknown> => ({
   find,
 });
 
-/** Takes back one order of either kind. */
-export const cancellingOf = ({ id, contractId }: Cancelled): Action<unknown> =>
-  actionOf({ contractId, orderId: id, ...BOTH_KINDS }, findCancelled({ id, contractId }));
+/** Takes back one order of either kind. It may be filled at any moment: nobody waits for a lost answer. */
+export const cancellingOf = ({ id, contractId }: Cancelled): Action<unknown> => ({
+  ...actionOf({ contractId, orderId: id, ...BOTH_KINDS }, findCancelled({ id, contractId })),
+  mayRepeat: true,
+});
 
 /** Takes back all orders, of one contract where it is given: also planned ones and targets. */
 export const cancellingAll = (contractId?: number): Action<unknown> =>

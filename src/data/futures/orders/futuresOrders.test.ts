@@ -14,6 +14,7 @@ import { type FuturesOrderRequest, orderBody } from './FuturesOrderRequest';
 import { isPlanned, isTarget } from './FuturesTriggerOrder';
 import { orderList, triggerOrderList } from './openOrders';
 import { placingOf } from './placeOrder';
+import { attachingTargets } from './targets';
 
 const ORDER: FuturesOrderRequest = {
   contractId: 1,
@@ -124,6 +125,17 @@ describe('at the exchange', () => {
     expect(await look({})).toHaveLength(1);
     expect(await look(planned)).toHaveLength(1);
     expect(await look({ triggerPrice: '46000' })).toEqual([]);
+  });
+
+  test('a stop loss that waits for another price than before isn’t the old one', async () => {
+    await place('with a stop', { stopLoss: '45000' });
+    const [order] = await orderList.loadOrThrow();
+    if (!order) throw new Error('no order');
+    const stop = { kind: 'stopLoss', triggerPrice: '45000', price: null, volume: '16' } as const;
+    const attaching = attachingTargets(order, [{ ...stop, basis: 'mark', isForPart: false }]);
+    expect(await attaching.find.find?.(anyTime)).toBe(false);
+    expect(await sendOnce(attaching)).toMatchObject({ kind: 'placed' });
+    expect(await attaching.find.find?.(anyTime)).toBe(true);
   });
 
   test('what was filled or triggered before has not been cancelled', async () => {

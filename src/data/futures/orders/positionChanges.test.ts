@@ -1,4 +1,4 @@
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { afterAll, beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest';
 import {
   closingAllOf,
   closingOf,
@@ -18,12 +18,15 @@ import {
   returnOnMargin,
   unrealisedProfit,
 } from '@/lib/futures';
+import { anything } from '@/lib/read';
 import { post } from '@/net/http';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { signInTo } from '@/session/testing/signInTo';
 import { beginScenario } from '../../../../sandbox/scenarios';
 import { startTestExchange } from '../../../../sandbox/testing';
+import { OrderCode } from './FuturesOrder';
 import { triggerOrderList } from './openOrders';
+import { placingOf } from './placeOrder';
 import { settingTargets, settingTrailingStop, type Target } from './targets';
 
 const server = await startTestExchange();
@@ -120,6 +123,67 @@ test.each<[string, string, () => Action<unknown>]>([
   begin('lost answers', { path: `/futures/api/${path}` });
   const action = actionOf();
   expect(await sendOnce({ ...action, key: path })).toMatchObject({ kind: 'placed', data: null });
+});
+
+describe('what was there before the tap, or belongs to another position, proves nothing', () => {
+  /** In which the record of what leaves now would be made. */
+  function fromNow() {
+    server.exchange().clock.moveOn(10_000);
+    const now = server.exchange().now();
+    return { start: new Date(now - 4000), end: new Date(now + 60_000) };
+  }
+  const targetsAt = (position: FuturesPosition, stop: number): Target[] => [
+    { ...stopAt(position, 1.5), kind: 'takeProfit' },
+    stopAt(position, stop),
+  ];
+  const long = () => named('ETHUSDT', 'BUY');
+  const solana = () =>
+    held
+      .filter((one) => one.symbol === 'SOLUSDT' && one.orderSide === 'BUY')
+      .sort((one, other) => Number(other.canCloseVolume) - Number(one.canCloseVolume));
+  /** As much of the larger position as there is of the smaller one. */
+  function partOfOne(): Action<unknown> {
+    const [one, other] = solana();
+    if (!one || !other) throw new Error('no two positions');
+    const { contractId, positionType: marginMode, leverageLevel: leverage, id } = one;
+    const order = { contractId, marginMode, leverage, open: false, buy: false, price: null };
+    const volume = other.positionVolume;
+    const request = { ...order, type: OrderCode.market, volume, orderUnit: 2, positionId: id };
+    const { path, body, find } = placingOf(request);
+    return { key: 'part', path, body, read: anything, find };
+  }
+
+  test.each<[string, () => Action<unknown>, () => Action<unknown>]>([
+    [
+      'the first stop loss, beside a take profit',
+      () => settingTargets(long(), targetsAt(long(), 0.9).slice(0, 1)),
+      () => settingTargets(long(), targetsAt(long(), 0.9)),
+    ],
+    [
+      'a stop loss that is raised',
+      () => settingTargets(long(), targetsAt(long(), 0.9)),
+      () => settingTargets(long(), targetsAt(long(), 0.95)),
+    ],
+  ])('%s', async (_, before, lost) => {
+    await sendOnce({ ...before(), isTap: false });
+    const time = fromNow();
+    expect(await lost().find.find?.(time)).toBe(false);
+    await sendOnce({ ...lost(), isTap: false });
+    expect(await lost().find.find?.(time)).toBe(true);
+  });
+
+  test('part of a position, while another one of the same size is closed', async () => {
+    await positionList.reload();
+    onTestFinished(positionList.follow(() => {}));
+    await vi.waitFor(() => expect(positionList.get()).toHaveLength(held.length));
+    const time = fromNow();
+    const lost = partOfOne();
+    const [, other] = solana();
+    if (other) await sendOnce(closingOf(other));
+    expect(await lost.find.find?.(time)).toEqual([]);
+    expect(await sendOnce(lost)).toMatchObject({ kind: 'placed' });
+    expect(await lost.find.find?.(time)).toHaveLength(2);
+  });
 });
 
 test('who wants out of a position may try again while the first answer is looked for', async () => {

@@ -43,6 +43,7 @@ export function useOpenTopUp(topUp: CardTopUp, cardNo: string): (() => void) | u
         body: { merchantOrderNo: order },
         read: anything,
         find: findTakenBackTopUp({ cardNo, order }),
+        mayRepeat: true,
       },
       { placed: l10nTranslate('assets_rechargeRecordStatusRevocation'), covers: true },
     );

@@ -12,8 +12,6 @@ import { confirmOrder } from './confirmOrder';
 import { needsChoice } from './orderPayment';
 import { isFilledIn, prepareOrder } from './prepareOrder';
 
-/** One order at a time, from whichever button. */
-const KEY = 'futures order';
 /** A second tap within this time belongs to the first. */
 const PAUSE_MS = 1000;
 
@@ -24,11 +22,13 @@ const PAUSE_MS = 1000;
 export function usePlaceFuturesOrder(view: FuturesOrderFormView) {
   const client = useQueryClient();
   const reload = useReloadFuturesTrading();
-  const isPlacing = useIsSending(KEY);
+  // One order of a contract at a time, from whichever button.
+  const key = `futures order ${view.contract.symbol}`;
+  const isPlacing = useIsSending(key);
   const tappedAt = useRef(Number.NEGATIVE_INFINITY);
 
   async function send(request: FuturesOrderRequest) {
-    const outcome = await sendFuturesOrder(KEY, request);
+    const outcome = await sendFuturesOrder(key, request);
     if (!outcome) return;
     const { form, unit } = view;
     if (outcome.kind === 'placed' && unit === 'coins' && !keepsQuantity.get()) {

@@ -1,21 +1,23 @@
+import { useIsSending } from '@/data/sending';
 import { useText } from '@/texts';
-import { useBusy } from '@/ui-kit/hooks/useBusy';
 import type { ModalProps } from '@/ui-kit/overlays/useModal';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { Spinner } from '@/ui-kit/Spinner/Spinner';
 import { PacketDialog } from '../face/PacketDialog';
 import { greetingText } from '../packetTexts';
 import type { PacketPreview } from '../queries';
+import { claimKey } from './sendClaim';
 
 interface PreviewDialogProps extends ModalProps {
+  readonly passphrase: string;
   readonly preview: PacketPreview;
-  readonly onClaim: () => Promise<void>;
+  readonly onClaim: () => void;
 }
 
 /** Whose packet it is, before it is opened. */
-export function PreviewDialog({ preview, onClaim, ...modal }: PreviewDialogProps) {
+export function PreviewDialog({ passphrase, preview, onClaim, ...modal }: PreviewDialogProps) {
   const t = useText();
-  const { isBusy, run } = useBusy();
+  const isBusy = useIsSending(claimKey(passphrase));
   const word = t('home_redpackPreviewClaim');
   return (
     <PacketDialog
@@ -28,7 +30,7 @@ export function PreviewDialog({ preview, onClaim, ...modal }: PreviewDialogProps
         <PressableSurface
           aria-label={t('home_redpackClaim')}
           aria-busy={isBusy}
-          onClick={() => void run(onClaim)}
+          onClick={onClaim}
           className={`packet-seal font-bold ${word.length > 2 ? 'text-20' : 'text-32'}`}
         >
           {isBusy ? <Spinner size={32} /> : word}

@@ -9,14 +9,19 @@ const readClaimed = record({
 
 export type Claimed = ReturnType<typeof readClaimed>;
 
+/** What holds up another claim of the same packet, and of no other. */
+export const claimKey = (passphrase: string) => `redPacketClaim ${passphrase}`;
+
 /** Takes a share, once. Null when none has come, or nobody knows: the user has been told. */
 export async function sendClaim(passphrase: string): Promise<Claimed | null> {
   const outcome = await sendAndTell({
-    key: 'redPacketClaim',
+    key: claimKey(passphrase),
     path: '/spot/api/red_packet/claim',
     body: { passphrase },
     read: readClaimed,
     find: findShare({ passphrase }),
+    // Nobody gets a second share, and others are quick.
+    mayRepeat: true,
   });
   if (outcome?.kind !== 'placed') return null;
   const claimed = outcome.data ?? (await shareOf(passphrase).catch(() => undefined));

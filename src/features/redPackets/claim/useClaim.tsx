@@ -30,6 +30,7 @@ export function useClaim() {
     const claimed = await openOverlay<Claimed>(({ close, ...modal }) => (
       <PreviewDialog
         {...modal}
+        passphrase={passphrase}
         preview={preview}
         onClaim={async () => {
           const result = await sendClaim(passphrase);

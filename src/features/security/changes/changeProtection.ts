@@ -1,11 +1,15 @@
 import type { Action, Refusal } from '@/data/sending';
 import { anything } from '@/lib/read';
-import { popUntilOrPush } from '@/navigation';
 import { refreshSignedInUser } from '@/session';
 import { endResendPauses } from '@/views/security/verification';
 import { type Proof, sendAndTell } from '@/views/sending';
 
-type Change = Pick<Action<unknown>, 'path' | 'body' | 'find' | 'endsSession' | 'mayLeave'> & {
+type Change = Pick<
+  Action<unknown>,
+  'path' | 'body' | 'find' | 'endsSession' | 'mayLeave' | 'mayRepeat' | 'onSearch'
+> & {
+  /** For what doesn't wait for the other changes. */
+  readonly key?: string;
   readonly proof?: Proof;
 };
 
@@ -20,8 +24,6 @@ interface Words {
 export async function changeProtection(change: Change, words: Words = {}): Promise<boolean> {
   const action = { key: 'protection', read: anything, ...change };
   const outcome = await sendAndTell(action, { covers: true, ...words });
-  // Nothing pops up over a page for codes: what came of the last one, sent before a reload, is told here.
-  if (outcome?.kind === 'busy') popUntilOrPush('/securityHome');
   const isDone = outcome?.kind === 'placed';
   if (isDone) endResendPauses();
   if (isDone && !change.endsSession) await refreshSignedInUser();

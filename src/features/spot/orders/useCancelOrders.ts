@@ -21,10 +21,11 @@ const askWhetherAll = () =>
 export function useCancelOrders() {
   const reload = useReloadSpotAccount();
 
-  async function send(path: string, body: object, find: LookUp): Promise<void> {
+  async function send(path: string, body: object, find: LookUp, mayRepeat = false): Promise<void> {
     const key = `${path} ${JSON.stringify(body)}`;
     const placed = l10nTranslate('trade_operationSuccessful');
-    await sendAndTell({ key, path, body, read: anything, find }, { placed, covers: true });
+    const action = { key, path, body, read: anything, find, mayRepeat };
+    await sendAndTell(action, { placed, covers: true });
     // Also after a refusal: the order may have been filled or cancelled in the meantime.
     reload();
   }
@@ -33,7 +34,8 @@ export function useCancelOrders() {
     cancelOrder: async (order: SpotOrder) => {
       const { id, symbol, ctime } = order;
       const body = { symbol: symbol.toLowerCase(), orderId: id };
-      await send('/spot/api/order/cancel', body, findCancelled({ id, symbol, ctime }));
+      // It may be filled at any moment: nobody waits for a lost answer.
+      await send('/spot/api/order/cancel', body, findCancelled({ id, symbol, ctime }), true);
     },
     /** Asks first. Without a symbol it is for the orders of all pairs. */
     async cancelAllOrders(symbol = '') {

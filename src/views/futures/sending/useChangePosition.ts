@@ -8,6 +8,8 @@ interface Words {
   /** Also heard, like an order that closes. */
   readonly closes?: boolean;
   readonly onRefused?: (refusal: Refusal) => unknown;
+  /** With other changes of the same tap. */
+  readonly areAllPlaced?: Promise<boolean>;
 }
 
 /**
@@ -20,12 +22,12 @@ export function useChangePosition(key: string) {
 
   async function send(
     action: Action<unknown>,
-    { closes = false, onRefused }: Words = {},
+    { closes = false, ...words }: Words = {},
   ): Promise<boolean> {
     if (closes) feelOrder();
     const outcome = await sendAndTell(action, {
       placed: l10nTranslate('trade_operationSuccessful'),
-      ...(onRefused && { onRefused }),
+      ...words,
     });
     // After a lost answer too: what the lists then show is what is certain.
     if (outcome) reload();

@@ -16,15 +16,20 @@ export async function sendTogether(
   send: ReturnType<typeof useChangePosition>['send'],
   changes: readonly Change[],
 ): Promise<boolean> {
-  const all = Promise.all(
+  // What has gone well is no news beside what hasn't.
+  let tellAll = (_arePlaced: boolean) => {};
+  const areAllPlaced = new Promise<boolean>((resolve) => {
+    tellAll = resolve;
+  });
+  const all = await Promise.all(
     changes.map(({ action, refused = (reason) => reason }) => {
       const onRefused = async ({ message }: Refusal) => {
-        // What has gone well is no news beside what hasn't.
-        await all;
+        await areAllPlaced;
         showToast(refused(message));
       };
-      return send(action, { onRefused });
+      return send(action, { onRefused, areAllPlaced });
     }),
   );
-  return (await all).every(Boolean);
+  tellAll(all.every(Boolean));
+  return all.every(Boolean);
 }

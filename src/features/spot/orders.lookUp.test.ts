@@ -1,0 +1,54 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { sendOnce } from '@/data/sending';
+import { anyTime } from '@/data/sending/testing/anyTime';
+import { anything } from '@/lib/read';
+import { push } from '@/navigation';
+import { connectTo } from '@/net/http/testing/connectTo';
+import { signInTo } from '@/session/testing/signInTo';
+import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
+import { findOrder } from './orders.lookUp';
+import type { OrderRequest } from './placing/orderRequest';
+
+vi.mock('@/navigation', async (load) => ({ ...(await load<object>()), push: vi.fn() }));
+
+const PATH = '/spot/api/order/create';
+const shared = { symbol: 'BTCUSDT', price: null, type: '2' } as const;
+const SOLD: OrderRequest = { ...shared, side: 'SELL', volume: '0.01' };
+const BOUGHT: OrderRequest = { ...shared, side: 'BUY', volume: '500' };
+
+let server: TestExchange;
+
+beforeEach(async () => {
+  for (const method of ['debug', 'warn', 'error'] as const) {
+    vi.spyOn(console, method).mockImplementation(() => {});
+  }
+  server = await startTestExchange();
+  await connectTo(server);
+  await signInTo(server);
+});
+afterEach(() => server.close());
+
+const place = (body: OrderRequest) =>
+  sendOnce({ key: JSON.stringify(body), path: PATH, body, read: anything, find: findOrder(body) });
+const look = (order: OrderRequest) => findOrder(order).find?.(anyTime);
+
+test('what is sold at market is told by its amount, what is bought only by its pair', async () => {
+  await place(SOLD);
+  await place(BOUGHT);
+  expect(await look(SOLD)).toHaveLength(1);
+  expect(await look({ ...SOLD, volume: '0.02' })).toEqual([]);
+  // Its record names the coins, not the money.
+  expect(await look({ ...BOUGHT, volume: '600' })).toHaveLength(1);
+});
+
+test.each([
+  ['waits', '50000', 'nowOrder'],
+  ['was filled at once', '90000', 'historyOrder'],
+])('the records of a limit order that %s open where it stands', async (_, price, tab) => {
+  const order: OrderRequest = { ...BOUGHT, type: '1', price, volume: '0.001' };
+  await place(order);
+  const found = (await look(order)) as readonly string[];
+  expect(found).toHaveLength(1);
+  await findOrder(order).openRecords?.(found);
+  expect(push).toHaveBeenLastCalledWith('/spotOrderScreen', { tab });
+});
