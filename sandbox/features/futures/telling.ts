@@ -45,8 +45,10 @@ const endedSides = (desk: Desk, contract: Instrument, changed: readonly Position
       changed.some((one) => one.contract === contract && one.side === side),
   );
 
+/** An order that ends as soon as it is placed is news, too. */
 const ordersTrace = (desk: Desk) =>
   [
+    desk.orders.length,
     ...desk.openOrders().map(({ id, filled, price, contracts }) => [id, filled, price, contracts]),
     ...desk.waitingTriggers().map(({ id, trigger, price, volume }) => [id, trigger, price, volume]),
   ].join(' ');

@@ -1,4 +1,5 @@
 export { useLiveSpotAccount, useReloadSpotAccount } from './liveAccount';
+export { marketOrderNews } from './marketOrderNews';
 export { useFailedSpotOrders, useOpenSpotOrders } from './openOrders';
 export {
   allOpenOrders,

@@ -7,4 +7,5 @@ export { type OwnPrices, ownPricesOf } from './orderBook/ownPrices';
 export { explainOrderTypes } from './orderTypes/explainOrderTypes';
 export { AccountTabs } from './page/AccountTabs';
 export { SymbolBar } from './page/SymbolBar';
+export { sendOrder } from './placing/sendOrder';
 export { useFilledPrice } from './priceField/useFilledPrice';

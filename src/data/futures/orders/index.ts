@@ -30,6 +30,7 @@ export {
   readFuturesTriggerOrder,
   TriggerKind,
 } from './FuturesTriggerOrder';
+export { futuresOrderNews } from './news';
 export type { OrderChange } from './OrderChange';
 export {
   countFuturesOrders,

@@ -1,11 +1,11 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useIsSending } from '@/data/sending';
-import { useReloadSpotAccount } from '@/data/spot';
+import { marketOrderNews, useReloadSpotAccount } from '@/data/spot';
 import { toDecimalOrZero } from '@/lib/decimal';
-import { anything } from '@/lib/read';
+import { lenientList, orElse, textForm } from '@/lib/read';
 import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { sendAndTell } from '@/views/sending';
+import { sendOrder } from '@/views/trade';
 import { enteredVolume } from '../form/figures';
 import { clearVolume } from '../form/SpotOrderForm';
 import { editForm } from '../form/spotOrderForms';
@@ -16,6 +16,9 @@ import { limitOrder, marketOrder, type OrderRequest, spentBy } from './orderRequ
 
 /** Taps within this time are one order. */
 const BURST_MS = 1000;
+
+/** Of the orders that were placed. */
+const readIds = orElse(lenientList(textForm), []);
 
 /** Null when something is missing; the user has been told what. */
 function requestOf(form: SpotOrderFormView): OrderRequest | null {
@@ -50,23 +53,27 @@ export function usePlaceSpotOrder(form: SpotOrderFormView) {
   const client = useQueryClient();
   const reload = useReloadSpotAccount();
   // The same in each layout: who changes that can't send an order again that is still looked for.
-  const key = `spot order ${form.isBuy ? 'buy' : 'sell'}`;
+  const key = `spot order ${form.symbol} ${form.isBuy ? 'buy' : 'sell'}`;
   const isPlacing = useIsSending(key);
 
   async function place() {
     const request = requestOf(form);
     if (!request) return;
-    const outcome = await sendAndTell(
+    const outcome = await sendOrder(
       {
         key,
         path: '/spot/api/order/create',
         body: request,
-        read: anything,
+        read: readIds,
         find: findOrder(request),
         pause: BURST_MS,
         mayLeave: () => canPay(form, spentBy(request), client),
       },
-      { placed: l10nTranslate('trade_createOrderSuccess') },
+      {
+        placed: l10nTranslate('trade_createOrderSuccess'),
+        news: form.isLimit ? null : marketOrderNews(),
+        idIn: ([id]) => id,
+      },
     );
     if (!outcome) return;
     if (outcome.kind === 'placed') clearOrdered(form);

@@ -1,0 +1,18 @@
+import { fateOf, type OrderNews, orderNews } from '@/data/live';
+import { decimalOrNull, optional, record, textForm, wholeNumber } from '@/lib/read';
+import { spotPrivateStream } from '@/net/streams';
+
+const readEnd = record({
+  done: optional(
+    record({
+      order: record({ id: textForm, status: optional(wholeNumber), dealVolume: decimalOrNull }),
+    }),
+  ),
+});
+
+/** A market order takes what there is at once, and the exchange cancels the rest. */
+export const marketOrderNews = (): OrderNews =>
+  orderNews(spotPrivateStream, 'order', (tick, id) => {
+    const order = readEnd(tick).done?.order;
+    return order?.id === id ? fateOf(order) : null;
+  });
