@@ -1,13 +1,15 @@
 import { allowsCard, CARD_STATE, type CardAction, type CardState } from '@/lib/cards';
 import {
   decimalOrNull,
+  decimalOrZero,
   integer,
-  integerOrNull,
   oneOf,
   orElse,
   type Reader,
   record,
+  textForm,
   textOrEmpty,
+  textOrNull,
 } from '@/lib/read';
 
 /** Null for a state that the app doesn't know: such a card offers nothing. */
@@ -15,7 +17,7 @@ const readState: Reader<CardState | null> = orElse(oneOf(...Object.values(CARD_S
 
 /** A card of the user, under the exchange's own names. What it doesn't say is null. */
 export const readUserCard = record({
-  id: integer,
+  id: textForm,
   /** By which requests name it; it is not the number on the card. "" while it has none. */
   cardNo: textOrEmpty,
   /** Of the number on the card; "" until there is one. */
@@ -25,13 +27,13 @@ export const readUserCard = record({
   coinSymbol: (value: unknown) => textOrEmpty(value) || 'USD',
   organization: textOrEmpty,
   status: readState,
-  cardTypeId: integerOrNull,
+  cardTypeId: textOrNull,
   /** The number of its kind in the shop. */
-  cardConfigId: integerOrNull,
+  cardConfigId: textOrNull,
   /** In percent. */
-  feeRate: decimalOrNull,
-  rechargeMinAmount: decimalOrNull,
-  rechargeMaxAmount: decimalOrNull,
+  feeRate: decimalOrZero,
+  rechargeMinAmount: decimalOrZero,
+  rechargeMaxAmount: decimalOrZero,
   maxOpenCardCount: orElse(integer, 1),
   /** Why the last thing that was wanted of it has failed. */
   remark: textOrEmpty,
@@ -47,7 +49,7 @@ export const canDo = (
   { cardNo, status }: Pick<UserCard, 'cardNo' | 'status'>,
 ): boolean => (cardNo !== '' || action === 'delete') && allowsCard(action, status);
 
-const PERSONAL = 2;
+const PERSONAL = '2';
 
 export const isPersonalCard = ({ cardConfigId }: Pick<UserCard, 'cardConfigId'>) =>
   cardConfigId === PERSONAL;

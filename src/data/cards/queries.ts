@@ -1,5 +1,5 @@
 import { queryOptions, useQuery, useQueryClient } from '@tanstack/react-query';
-import { lenientList, optional, type Reader, record } from '@/lib/read';
+import { lenientList, type Reader, record } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 import { useIsSignedIn } from '@/session';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
@@ -11,7 +11,7 @@ export const CARD_API = '/funding/api/rededi/v2';
 const FIRST_PAGE = { pageNum: 1, pageSize: 20 };
 
 const recordsOf = <Item>(read: Reader<Item>): Reader<readonly Item[]> => {
-  const readPage = record({ records: optional(lenientList(read), []) });
+  const readPage = record({ records: lenientList(read) });
   return (value) => readPage(value).records;
 };
 

@@ -1,5 +1,5 @@
 import {
-  decimalOrNull,
+  decimalOrZero,
   flagOrFalse,
   oneOf,
   orElse,
@@ -9,17 +9,17 @@ import {
 } from '@/lib/read';
 import { momentOrNull, readType } from './EarnProduct';
 
-/** What the user has in a product, under the exchange's own names. What it doesn't say is null. */
+/** What the user has in a product, under the exchange's own names. What can't be read is null. */
 export const readPosition = record({
   positionId: textForm,
   productId: textOrEmpty,
   productName: textOrEmpty,
   productType: readType,
   /** A fraction: 0.05 is 5 %. */
-  annualRate: decimalOrNull,
-  totalAmount: decimalOrNull,
-  cumulativeIncome: decimalOrNull,
-  yesterdayIncome: decimalOrNull,
+  annualRate: decimalOrZero,
+  totalAmount: decimalOrZero,
+  cumulativeIncome: decimalOrZero,
+  yesterdayIncome: decimalOrZero,
   /** Of a fixed one: the next term begins by itself. */
   autoReinvest: flagOrFalse,
   status: orElse(oneOf('HOLDING', 'REDEEMED'), null),

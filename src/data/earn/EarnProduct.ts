@@ -1,13 +1,13 @@
 import { readMoment } from '@/lib/dates';
 import {
-  decimalOrNull,
+  decimalOrZero,
   flagOrFalse,
   integerOrNull,
   oneOf,
   orElse,
   type Reader,
   record,
-  text,
+  textForm,
   textOrEmpty,
 } from '@/lib/read';
 
@@ -22,13 +22,13 @@ export const readType = orElse(oneOf(...TYPES), null);
 const readStatus = orElse(oneOf(...STATUSES), null);
 export const momentOrNull: Reader<number | null> = orElse(readMoment, null);
 
-/** A product as lists have it, under the exchange's own names. What it doesn't say is null. */
+/** A product as lists have it, under the exchange's own names. What can't be read is null. */
 export const readProduct = record({
-  id: text,
+  id: textForm,
   productName: textOrEmpty,
-  coin: text,
+  coin: textForm,
   /** A fraction: 0.05 is 5 %. */
-  annualRate: decimalOrNull,
+  annualRate: decimalOrZero,
   /** In days. */
   lockPeriod: integerOrNull,
   productType: readType,
@@ -50,18 +50,18 @@ const readRule = record({
 
 /** One product, and what the user has in it. */
 export const readProductDetail = record({
-  productId: text,
+  productId: textForm,
   productName: textOrEmpty,
   /** Its rules, as HTML. */
   details: textOrEmpty,
-  coin: text,
+  coin: textForm,
   productType: readType,
-  annualRate: decimalOrNull,
-  minPurchaseAmount: decimalOrNull,
-  maxPurchaseAmount: decimalOrNull,
+  annualRate: decimalOrZero,
+  minPurchaseAmount: decimalOrZero,
+  maxPurchaseAmount: decimalOrZero,
   /** Sent as 1 where the first term can be left before its end. */
   allowEarlyRedeem: (value: unknown) => value === 1,
-  positionAmount: decimalOrNull,
+  positionAmount: decimalOrZero,
   positionId: textOrEmpty,
   status: readStatus,
   rule: orElse(readRule, null),

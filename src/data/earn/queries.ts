@@ -1,6 +1,14 @@
 import { type QueryClient, queryOptions, useQueryClient } from '@tanstack/react-query';
 import { earnHoldingsQuery, reloadBalances } from '@/data/assets/accounts';
-import { decimalOrNull, flag, lenientList, optional, type Reader, record, text } from '@/lib/read';
+import {
+  decimalOrZero,
+  flagOrFalse,
+  lenientList,
+  optionalRecord,
+  type Reader,
+  record,
+  textForm,
+} from '@/lib/read';
 import { dataOrThrow, get, post } from '@/net/http';
 import { readPosition } from './EarnPosition';
 import { type EarnProduct, isShown, readProduct, readProductDetail } from './EarnProduct';
@@ -17,11 +25,11 @@ const staleTime = 0;
 const readProducts: Reader<readonly EarnProduct[]> = (value) =>
   lenientList(readProduct)(value).filter(isShown);
 
-const readSwitches = record({
-  globalEnabled: flag,
-  symbols: optional(
-    lenientList(record({ symbol: text, annualRate: decimalOrNull, enabled: flag })),
-    [],
+/** Where nothing is on, the exchange may have nothing to say. */
+const readSwitches = optionalRecord({
+  globalEnabled: flagOrFalse,
+  symbols: lenientList(
+    record({ symbol: textForm, annualRate: decimalOrZero, enabled: flagOrFalse }),
   ),
 });
 

@@ -1,15 +1,6 @@
 import { fetchRecords, type RecordSource, recordPages } from '@/data/paging';
 import { type DateRange, parseDateTime } from '@/lib/dates';
-import {
-  decimalText,
-  flag,
-  oneOf,
-  optional,
-  orElse,
-  type Reader,
-  record,
-  textForm,
-} from '@/lib/read';
+import { decimalOrZero, flag, oneOf, optional, orElse, record, textForm } from '@/lib/read';
 import { momentOrNull, readType } from './EarnProduct';
 import { EARN } from './queries';
 
@@ -31,13 +22,13 @@ export const earnRecordLabel = (kind: EarnRecordKind): string => KINDS[kind][1];
 
 const note = optional(textForm, '');
 
-const readRecord = record({
+const readFields = record({
   id: note,
   positionId: note,
   /** In the exchange's own form; the device reads it as a local time where it names no zone. */
   createTime: note,
   coin: note,
-  amount: decimalText,
+  amount: decimalOrZero,
   /** Whether it has come into the account. */
   income: optional(flag, false),
   status: orElse(oneOf('PENDING', 'SUCCESS', 'FAILED'), null),
@@ -47,9 +38,17 @@ const readRecord = record({
   remark: note,
 });
 
-export type EarnRecord = ReturnType<typeof readRecord>;
+export type EarnRecord = ReturnType<typeof readFields>;
 
-const readInterest = record({ settlementTime: momentOrNull, amount: decimalText, coin: note });
+/** Some are sent without an id: they are known by their place, counted from the oldest one. */
+function readRecord(sent: unknown, place: number): EarnRecord {
+  const fields = readFields(sent);
+  return { ...fields, id: fields.id || `place ${place}` };
+}
+
+const readPayment = record({ settlementTime: momentOrNull, amount: decimalOrZero, coin: note });
+
+const readInterest = (sent: unknown, place: number) => ({ ...readPayment(sent), place });
 
 export type EarnInterest = ReturnType<typeof readInterest>;
 
@@ -65,7 +64,7 @@ const recordSource = <Item>(
   path: string,
   wanted: object,
   { start, end }: DateRange,
-  read: Reader<Item>,
+  read: RecordSource<Item>['read'],
 ): RecordSource<Item> => ({
   path: `/api/earn/position/${path}`,
   ask: ({ page, size }) => ({
@@ -111,7 +110,7 @@ export const earnRecordList = (filter: EarnRecordFilter) =>
 export const earnInterestList = (positionId: string, range: DateRange) =>
   recordPages({
     queryKey: [EARN, 'interest', positionId, range],
-    idOf: ({ settlementTime, amount }: EarnInterest) => `${settlementTime} ${amount}`,
+    idOf: ({ place }: EarnInterest) => place,
     ...recordSource('interest-settlement', { positionId }, range, readInterest),
   });
 

@@ -1,4 +1,4 @@
-import { type Reader, record, text, textOrEmpty } from '@/lib/read';
+import { type Reader, record, text } from '@/lib/read';
 import { post } from '@/net/http';
 
 export interface UploadedPhoto {
@@ -8,9 +8,9 @@ export interface UploadedPhoto {
   readonly address: string;
 }
 
-/** Without a name the photo is lost, whatever else the answer says. */
-const fileName: Reader<string> = (value) => text(value || null);
-const readAnswer = record({ filenameStr: fileName, base_image_url: textOrEmpty });
+/** Without both the photo is lost, whatever else the answer says. */
+const namePart: Reader<string> = (value) => text(value || null);
+const readAnswer = record({ filenameStr: namePart, base_image_url: namePart });
 
 const readUpload: Reader<UploadedPhoto> = (value) => {
   const { filenameStr: name, base_image_url: base } = readAnswer(value);

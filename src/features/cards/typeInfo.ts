@@ -1,13 +1,13 @@
 import { queryOptions } from '@tanstack/react-query';
 import { CARD_API, cardTerms } from '@/data/cards';
-import { integerOrNull, lenientList, optional, record, text, textOrEmpty } from '@/lib/read';
+import { integerOrNull, lenientList, record, text, textOrEmpty } from '@/lib/read';
 import { dataOrThrow, get } from '@/net/http';
 
 const place = { code: text, name: textOrEmpty };
 
 const readCountry = record({
   ...place,
-  cityList: optional(lenientList(record(place)), []),
+  cityList: lenientList(record(place)),
 });
 
 /** What a kind of card says of itself, whoever asks. */
@@ -17,7 +17,7 @@ export const cardTypeInfo = {
   /** Who takes it, in one text with commas. */
   redediCardDesc: textOrEmpty,
   cardUsageNotice: textOrEmpty,
-  countryInfoList: optional(lenientList(readCountry), []),
+  countryInfoList: lenientList(readCountry),
 };
 
 const readCardTypeInfo = record(cardTypeInfo);
@@ -26,7 +26,7 @@ const readCardTypeInfo = record(cardTypeInfo);
 export type CardTypeInfo = ReturnType<typeof readCardTypeInfo>;
 
 /** By the number that the shop has for it. */
-export const cardTypeInfoQuery = (id: number) =>
+export const cardTypeInfoQuery = (id: string) =>
   queryOptions({
     queryKey: ['cards', 'typeInfo', id],
     queryFn: async ({ signal }) =>

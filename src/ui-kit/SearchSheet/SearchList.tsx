@@ -12,6 +12,8 @@ const ROW_HEIGHT = 44;
 
 export interface SearchItem {
   readonly code: string;
+  /** Tells those apart that share a code, such as countries with one dial code. */
+  readonly key?: string;
   readonly label: string;
   /** Before the label: a flag, a coin. */
   readonly leading?: ReactNode;
@@ -57,7 +59,7 @@ export function SearchList<Item extends SearchItem>({
       <VirtualList
         ref={list}
         items={found}
-        idOf={({ code }) => code}
+        idOf={({ code, key }) => key ?? code}
         rowHeight={ROW_HEIGHT}
         renderItem={(item) => {
           const isSelected = item.code === selected;

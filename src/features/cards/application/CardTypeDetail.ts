@@ -8,6 +8,7 @@ import {
   type Reader,
   record,
   text,
+  textForm,
   textOrEmpty,
 } from '@/lib/read';
 import { cardTypeInfo } from '../typeInfo';
@@ -58,7 +59,8 @@ export type HolderFields = ReturnType<typeof readHolderFields>;
 
 /** The person to whom cards of one type are issued, as the exchange knows them. */
 export const readCardHolderInfo = record({
-  holderId: orElse(integer, -1),
+  /** -1 for one who has yet to be made. */
+  holderId: optional(textForm, '-1'),
   /** Null for one that the app doesn't know. */
   status: orElse(oneOf(...Object.values(HOLDER_STATUS)), null),
   ...holderFields,
@@ -82,12 +84,12 @@ const readAreaCode = record({
 export const readCardTypeDetail = record({
   ...cardTypeInfo,
   holderCardVo: optional(readCardHolderInfo),
-  areaCodeList: optional(lenientList(readAreaCode), []),
+  areaCodeList: lenientList(readAreaCode),
   ip: textOrEmpty,
 });
 
 /** A kind of card with all that its form needs. */
 export interface CardTypeDetail extends ReturnType<typeof readCardTypeDetail> {
   /** Its number in the shop. */
-  readonly id: number;
+  readonly id: string;
 }

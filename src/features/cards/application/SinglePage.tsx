@@ -28,7 +28,8 @@ export function SinglePage({ type: first, fields }: SinglePageProps) {
   const topUp = useFirstTopUp(type);
   const opening = useOpening(type, () => topUp.setAmount(''));
   useLiveBalances('spot');
-  if (opening.review) return <Review order={opening.review} onRefused={opening.endReview} />;
+  if (opening.review !== null)
+    return <Review order={opening.review} onRefused={opening.endReview} />;
 
   const { payable } = topUp;
   const pay =

@@ -46,9 +46,9 @@ export function Wizard({ type: first, steps }: WizardProps) {
 
   const top = useStepStart(place);
   const goBack = () => setPlace((now) => now - 1);
-  useBackHandler(place > 0 && !opening.review, goBack);
+  useBackHandler(place > 0 && opening.review === null, goBack);
 
-  if (opening.review) {
+  if (opening.review !== null) {
     const correct = async () => {
       await opening.endReview();
       setPlace(0);

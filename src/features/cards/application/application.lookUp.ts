@@ -5,9 +5,9 @@ import { showCards } from '../showCards';
 import { fetchCardType } from './queries';
 
 interface WantedCard {
-  readonly cardTypeId: number | null;
+  readonly cardTypeId: string;
   /** The cards that were there before. */
-  readonly others: readonly number[];
+  readonly others: readonly string[];
 }
 
 /** A card is in the list from its payment on. */
@@ -18,14 +18,14 @@ export const findNewCard = lookUp('cardApplication', {
     const cards = await fetchUserCards();
     return cards
       .filter((card) => card.cardTypeId === cardTypeId && !others.includes(card.id))
-      .map(({ id }) => String(id));
+      .map(({ id }) => id);
   },
   openRecords: showCards,
 });
 
 interface WantedHolder {
   /** The number of the card type in the shop. */
-  readonly type: number;
+  readonly type: string;
   /** The order under which the exchange knew the holder before; "" for a new one. */
   readonly lastOrder: string;
 }

@@ -75,7 +75,7 @@ async function open(address = '/zIzavHomePage') {
 async function openPayment() {
   await save(HOLDER);
   const form = await open();
-  void push('/zIzavB2bApplyScreen', { application: { type: await fetchCardType(1) } });
+  void push('/zIzavB2bApplyScreen', { application: { type: await fetchCardType('1') } });
   await expect.element(form.field('* 名字')).toBeDisabled();
   await form.button('下一步').click();
   await form.button('去充值').click();
@@ -151,7 +151,7 @@ test('a price that changes under the payment is refused, and shown', async () =>
 test('a refused holder is corrected, and a lost answer makes no second one', async () => {
   await exchange.begin('card applications', { end: 'holder refused' });
   await save(HOLDER);
-  const type = await fetchCardType(1);
+  const type = await fetchCardType('1');
   await exchange.begin('card applications', { end: 'done' });
   const { button, field, sees } = await open();
   void push('/zIzavB2bApplyScreen', { application: { type } });
@@ -165,7 +165,7 @@ test('a refused holder is corrected, and a lost answer makes no second one', asy
   await exchange.begin('lost answers', { path: `${CARD_API}/saveHolderInfo` });
   await button('下一步').click();
   await sees('创建持卡人成功');
-  const { holderCardVo: holder } = await fetchCardType(1);
+  const { holderCardVo: holder } = await fetchCardType('1');
   expect(holder).toMatchObject({ holderId: type.holderCardVo?.holderId, firstName: 'Eva' });
 });
 
@@ -173,7 +173,7 @@ test('a holder in review is waited for, and nothing is asked of the user', async
   await exchange.begin('card applications', { end: 'holder waiting' });
   await save(HOLDER);
   const { sees, app } = await open();
-  void push('/zIzavB2bApplyScreen', { application: { type: await fetchCardType(1) } });
+  void push('/zIzavB2bApplyScreen', { application: { type: await fetchCardType('1') } });
   await sees('持卡人信息审核中');
   await exchange.moveOn({ minutes: 1 });
   await expect.element(app.getByText('持卡人信息审核中'), LATER).not.toBeInTheDocument();
@@ -191,13 +191,13 @@ test('the page without steps sends what it is opened with', async () => {
   await button('支付 60.75 USDT').click();
   await prove();
   await sees('申请成功');
-  const { holderCardVo: holder } = await fetchCardType(1);
+  const { holderCardVo: holder } = await fetchCardType('1');
   expect(holder).toMatchObject({ ...fields, birthday: dayForExchange(latestBirthday(new Date())) });
 }, 60_000);
 
 test('a personal form offers the usual answers, and says what is wrong as soon as it is left', async () => {
   const { app, button, field, sees } = await open();
-  void push('/zIzavB2cApplyScreen', { application: { type: await fetchCardType(2) } });
+  void push('/zIzavB2cApplyScreen', { application: { type: await fetchCardType('2') } });
   const income = field('* 年收入');
   await expect.element(income).toHaveValue('30000');
   await income.click();

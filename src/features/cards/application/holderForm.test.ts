@@ -39,7 +39,7 @@ const HOLDER = {
 };
 
 const typeWith = (more: object): CardTypeDetail => ({
-  id: 2,
+  id: '2',
   ...readCardTypeDetail({ cardTypeId: 102, cardModel: 'b2c', ...more }),
 });
 const type = typeWith({ holderCardVo: { holderId: 7, merchantOrderNo: 'H1', ...HOLDER } });
@@ -95,6 +95,17 @@ test('a business card sends no papers, and names no holder that isn’t there', 
   const body = holderBody(typeWith({ cardModel: 'B2B' }), fields);
   expect(body).toMatchObject({ holderId: null, cardModel: 'B2B' });
   expect(Object.keys(body)).not.toContain('idNumber');
+});
+
+test.each([
+  ['1234567890123456789', '1234567890123456789'],
+  [7, 7],
+  [-1, null],
+  [undefined, null],
+])('holder %j is named as %j: no second one is made', (holderId, named) => {
+  expect(holderBody(typeWith({ holderCardVo: { ...HOLDER, holderId } }), fields)).toMatchObject({
+    holderId: named,
+  });
 });
 
 test('the payment names every figure to its last digit', () => {

@@ -1,6 +1,7 @@
 import { EMAIL_ADDRESS } from '@/data/auth';
 import { isPersonal } from '@/data/cards';
 import { type CardCosts, type HolderField, isLongEnough } from '@/lib/cards';
+import { sentId } from '@/lib/read';
 import { type CardTypeDetail, type HolderFields, readHolderFields } from './CardTypeDetail';
 
 /** What the exchange knows of the holder; null for a first card of this type. */
@@ -102,22 +103,24 @@ export const ipAddress = (ip: string) => ip || '127.0.0.1';
 /** The body of `saveHolderInfo`. */
 export const holderBody = (type: CardTypeDetail, fields: HolderFields) => ({
   holderId: knownHolderId(type),
-  cardTypeId: type.cardTypeId,
+  cardTypeId: sentId(type.cardTypeId),
   ...personOf(fields),
   cardModel: type.cardModel,
   ...(isPersonal(type) && papersOf(fields, type)),
 });
 
-const NOBODY = -1;
+const NOBODY = '-1';
 
-function knownHolderId({ holderCardVo }: CardTypeDetail): number | null {
-  const id = holderCardVo?.holderId ?? NOBODY;
-  return id === NOBODY ? null : id;
-}
+/** Until the exchange has made a holder, all that is written about him can be changed. */
+export const knowsHolder = ({ holderCardVo }: CardTypeDetail): boolean =>
+  (holderCardVo?.holderId ?? NOBODY) !== NOBODY;
+
+const knownHolderId = (type: CardTypeDetail): string | number | null =>
+  knowsHolder(type) ? sentId(type.holderCardVo?.holderId ?? NOBODY) : null;
 
 /** What is paid, as the user has confirmed it. The exchange takes it as numbers. */
 const paymentOf = (type: CardTypeDetail, { amount, fee, price, total }: CardCosts) => ({
-  cardTypeId: type.cardTypeId,
+  cardTypeId: sentId(type.cardTypeId),
   symbol: 'USDT',
   rechargeAmount: amount.toNumber(),
   fee: fee.toNumber(),
@@ -134,7 +137,7 @@ export const shortOpeningBody = (type: CardTypeDetail, fields: HolderFields, cos
 /** The body of `openCardRecharge`, for a holder who is there already. */
 export const openingBody = (type: CardTypeDetail, fields: HolderFields, costs: CardCosts) => ({
   ...shortOpeningBody(type, fields, costs),
-  holderId: knownHolderId(type) ?? NOBODY,
+  holderId: knownHolderId(type) ?? sentId(NOBODY),
   originalMerchantOrderNo: type.holderCardVo?.merchantOrderNo ?? '',
   merchantOrderNo: type.holderCardVo?.createHolderOrderNo ?? '',
 });

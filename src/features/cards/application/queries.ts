@@ -6,7 +6,7 @@ import { dataOrThrow, get, post } from '@/net/http';
 import { type CardTypeDetail, readCardTypeDetail } from './CardTypeDetail';
 
 /** `id` is the number that the shop has for it. */
-export async function fetchCardType(id: number, signal?: AbortSignal): Promise<CardTypeDetail> {
+export async function fetchCardType(id: string, signal?: AbortSignal): Promise<CardTypeDetail> {
   const read = readCardTypeDetail;
   const answer = await get(`${CARD_API}/cardDetail`, { query: { id }, read, signal });
   return { id, ...dataOrThrow(answer) };
@@ -15,7 +15,7 @@ export async function fetchCardType(id: number, signal?: AbortSignal): Promise<C
 const [REVIEW_PAUSE_MS, CREATION_PAUSE_MS] = [5000, 2000];
 
 /** It is asked for again as long as the holder is in review. */
-export const cardTypeQuery = (id: number) =>
+export const cardTypeQuery = (id: string) =>
   queryOptions({
     queryKey: ['cards', 'type', id],
     // It holds what the exchange knows of the holder: with the form, that goes too.
@@ -51,7 +51,7 @@ export const occupationsQuery = queryOptions({
   },
 });
 
-const readUploadedFile = record({ url: text, fileId: text });
+const readUploadedFile = record({ url: text, fileId: textOrEmpty });
 
 export function uploadPaper(photo: File) {
   const body = new FormData();

@@ -1,4 +1,4 @@
-import { decimalOrNull, integerOrNull, record, textOrEmpty } from '@/lib/read';
+import { decimalOrNull, integerOrNull, record, textOrEmpty, textOrNull } from '@/lib/read';
 
 /**
  * All that is on a card and that it was opened with, as the exchange tells it after proof. Nothing of
@@ -10,7 +10,7 @@ export const readCardDetails = record({
   decryptionCvv: textOrEmpty,
   decryptionValidPeriod: textOrEmpty,
   cardBalance: decimalOrNull,
-  cardConfigId: integerOrNull,
+  cardConfigId: textOrNull,
   organization: textOrEmpty,
   userName: textOrEmpty,
   gender: textOrEmpty,

@@ -17,7 +17,7 @@ const nameIn = (list: readonly Named[] | undefined, code: string) =>
 export function useNames({ cardConfigId, ...holder }: CardDetails) {
   const t = useText();
   const { data: type } = useQuery({
-    ...cardTypeInfoQuery(cardConfigId ?? 0),
+    ...cardTypeInfoQuery(cardConfigId ?? ''),
     enabled: cardConfigId !== null,
   });
   const { data: occupations } = useQuery(occupationsQuery);

@@ -21,7 +21,7 @@ const NEXT = 'next';
 
 /** Which card is shown, at first the latest. It stays when others come, unless the user waits for them. */
 function useShownCard(cards: readonly UserCard[]) {
-  const ids = cards.map(({ id }) => String(id));
+  const ids = cards.map(({ id }) => id);
   const [known, setKnown] = useState(ids);
   const [shown, show] = useState(ids[0] ?? NEXT);
   if (ids.join() !== known.join()) {
@@ -49,7 +49,7 @@ export function OwnCards({ cards }: { readonly cards: readonly UserCard[] }) {
     </div>
   ));
   if (hasRoom) slides.push(<NewCard key={NEXT} />);
-  const card = cards.find(({ id }) => String(id) === shown) ?? (hasRoom ? undefined : cards[0]);
+  const card = cards.find(({ id }) => id === shown) ?? (hasRoom ? undefined : cards[0]);
   return (
     <div className="space-y-5 pt-4">
       {card && <CardBalance card={card} />}
@@ -57,7 +57,7 @@ export function OwnCards({ cards }: { readonly cards: readonly UserCard[] }) {
         <Carousel
           label={t('assets_cardTitle')}
           slides={slides}
-          shown={shown}
+          shown={card?.id ?? NEXT}
           onChange={show}
           share={0.87}
         />

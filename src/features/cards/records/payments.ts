@@ -41,10 +41,10 @@ const readFields = record({
 /** What was paid with a card, was taken from it, or came back to it. */
 export type CardPayment = ReturnType<typeof readCardPayment>;
 
-export function readCardPayment(sent: unknown) {
+/** Without a number it is known by its place among the others: two may look alike. */
+export function readCardPayment(sent: unknown, place = 0) {
   const payment = readFields(sent);
-  const { tradeNo, createTime, merchantName, amount } = payment;
-  return { ...payment, id: tradeNo || [createTime, merchantName, amount].join(' ') };
+  return { ...payment, id: payment.tradeNo || `place ${place}` };
 }
 
 /** The payments of a card, the latest first. */

@@ -38,10 +38,10 @@ const readFields = record({
 /** Money that was put onto a card, or has paid for the card itself. */
 export type CardTopUp = ReturnType<typeof readCardTopUp>;
 
-export function readCardTopUp(sent: unknown) {
+/** Without a number it is known by its place among the others: two may look alike. */
+export function readCardTopUp(sent: unknown, place = 0) {
   const topUp = readFields(sent);
-  const { merchantOrderNo, type, rechargeTime, rechargeAmount } = topUp;
-  return { ...topUp, id: `${type} ${merchantOrderNo || [rechargeTime, rechargeAmount].join(' ')}` };
+  return { ...topUp, id: `${topUp.type} ${topUp.merchantOrderNo || `place ${place}`}` };
 }
 
 const topUpSource = (

@@ -25,10 +25,10 @@ export function ShopScreen() {
   const [shown, setShown] = useState<string>();
   const { isBusy, run } = useBusy();
   const { hasPassed, ensurePassed } = useIdentityCheck();
-  const chosen = types.data?.find(({ id }) => String(id) === shown);
+  const chosen = types.data?.find(({ id }) => id === shown);
   // Another one that comes before it doesn't take its place.
   const [first] = types.data ?? [];
-  if (first && !chosen) setShown(String(first.id));
+  if (first && !chosen) setShown(first.id);
 
   async function apply(type: CardType) {
     if (!(await ensurePassed())) return;

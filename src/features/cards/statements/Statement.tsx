@@ -100,7 +100,8 @@ function Largest({ kind, cardNo, month, isEmpty }: LargestProps) {
         <ol>
           {records.map((record, index) => (
             <LargestRecord
-              key={record.kind === 'payments' ? record.payment.id : record.topUp.id}
+              // biome-ignore lint/suspicious/noArrayIndexKey: a record is its place among the largest
+              key={index}
               place={index + 1}
               record={record}
             />

@@ -26,7 +26,9 @@ const readMonth: Reader<string> = (value) => {
   return month;
 };
 
-const readSums = lenientList(record({ yearMonth: readMonth, totalAmount: decimalText }));
+const readSums = lenientList(
+  record({ yearMonth: readMonth, totalAmount: optional(decimalText, '0') }),
+);
 
 /** All that a statement asks for. */
 export const statementKey = (kind: StatementKind, cardNo: string) => [
@@ -50,8 +52,8 @@ export const monthSumsQuery = (kind: StatementKind, cardNo: string) =>
   });
 
 const readLargest = record({
-  consumptionRecordVoList: optional(lenientList(readCardPayment), []),
-  rechargeRecordList: optional(lenientList(readCardTopUp), []),
+  consumptionRecordVoList: lenientList((sent) => readCardPayment(sent)),
+  rechargeRecordList: lenientList((sent) => readCardTopUp(sent)),
 });
 
 const SHOWN = 10;

@@ -39,9 +39,12 @@ export function EarnLists() {
   );
 }
 
+/** One of an unknown kind is the user's money all the same. */
+const kindOf = ({ productType }: EarnPosition): EarnProductType => productType ?? 'FLEXIBLE';
+
 function Positions({ held }: { readonly held: readonly EarnPosition[] }) {
   const t = useText();
-  const kinds = KINDS.filter((kind) => held.some(({ productType }) => productType === kind));
+  const kinds = KINDS.filter((kind) => held.some((position) => kindOf(position) === kind));
   const [chosen, setChosen] = useState<EarnProductType | null>(null);
   const kind = chosen && kinds.includes(chosen) ? chosen : (kinds[0] ?? 'FLEXIBLE');
   return (
@@ -57,7 +60,7 @@ function Positions({ held }: { readonly held: readonly EarnPosition[] }) {
       </div>
       <div className="space-y-3 px-4">
         {held
-          .filter(({ productType }) => productType === kind)
+          .filter((position) => kindOf(position) === kind)
           .map((position) => (
             <PositionCard key={position.positionId} position={position} />
           ))}

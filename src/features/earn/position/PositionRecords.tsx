@@ -101,7 +101,7 @@ function Interest({ positionId, range }: InterestProps) {
       </div>
       <PagedItems
         {...useLivePagedList(earnInterestList(positionId, range))}
-        idOf={({ settlementTime, amount }) => `${settlementTime} ${amount}`}
+        idOf={({ place }) => place}
         rowHeight={44}
         loading={<RowListSkeleton />}
         renderItem={({ settlementTime, amount, coin }) => (

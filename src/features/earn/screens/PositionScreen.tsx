@@ -55,7 +55,6 @@ function Actions({ position }: { readonly position: EarnPosition | undefined }) 
   const { data: products } = useQuery(earnQueries.products);
   const productId = position?.productId;
   const isGone = products?.every(({ id }) => id !== productId);
-  const isHeld = position?.status === 'HOLDING';
   return (
     <TwoButtonBar
       secondary={{
@@ -65,9 +64,10 @@ function Actions({ position }: { readonly position: EarnPosition | undefined }) 
       }}
       primary={{
         label: t('assets_redeem'),
-        onClick: isHeld
-          ? () => push('/earnPositionRedeemScreen', { positionId: position.positionId })
-          : undefined,
+        onClick:
+          position && position.status !== 'REDEEMED'
+            ? () => push('/earnPositionRedeemScreen', { positionId: position.positionId })
+            : undefined,
       }}
     />
   );

@@ -1,4 +1,4 @@
-import { flag, integer, optional, text } from '@/lib/read';
+import { flag, optional, text, textForm } from '@/lib/read';
 import { page } from '../PageRow';
 import { handed } from '../readers';
 
@@ -23,5 +23,5 @@ export const cardPages = {
   '/zIzavRechargeRecordsListScreen': page({ needs: { cardNo: text } }),
   '/zIzavConsumeRecordDetailsScreen': page({ needs: { record: handed('cardPayment') } }),
   '/zIzavRechargeRecordDetailsScreen': page({ needs: { record: handed('cardTopUp') } }),
-  '/zIzavScenesDetailsScreen': page({ needs: { index: integer }, inAddress: true }),
+  '/zIzavScenesDetailsScreen': page({ needs: { index: textForm }, inAddress: true }),
 };

@@ -13,16 +13,16 @@ export function PhonePart({ form }: { readonly form: HolderForm }) {
   const chooseAreaCode = async () => {
     const item = await chooseFromSearch({
       title: t('assets_selectPhoneAreaCode'),
-      // Two countries may share a code.
-      items: type.areaCodeList.map(({ code, name, areaCode, avatar }) => ({
-        code: areaCode || code,
+      items: type.areaCodeList.map(({ code, name, avatar }, index) => ({
+        code,
+        key: String(index),
         label: name,
         detail: code,
         leading: <Picture source={avatar} fit="cover" className="h-4 w-6 rounded-xs" />,
       })),
-      selected: type.areaCodeList.find(({ code }) => code === fields.areaCode)?.areaCode,
+      selected: fields.areaCode,
     });
-    if (item) change({ areaCode: item.detail });
+    if (item) change({ areaCode: item.code });
   };
   return (
     <PhoneField

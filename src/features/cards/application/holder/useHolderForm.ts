@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { isHolderLocked } from '@/lib/cards';
 import { usualDialCode } from '@/views/countries';
 import type { CardTypeDetail, HolderFields } from '../CardTypeDetail';
-import { firstFields, knownFields } from '../holderForm';
+import { firstFields, knownFields, knowsHolder } from '../holderForm';
 
 /** The papers of which there is a photo, by the names of their fields. */
 export type PhotoField = 'idFrontId' | 'idBackId' | 'idHoldId';
@@ -35,7 +35,7 @@ export function useHolderForm(
 
   const change = (part: Partial<HolderFields>) => setWritten((now) => ({ ...now, ...part }));
   const offered = type.areaCodeList.find(({ code }) => code === dialCode)?.code ?? '';
-  const isLocked = isHolderLocked(type.holderCardVo?.status);
+  const isLocked = knowsHolder(type) && isHolderLocked(type.holderCardVo?.status);
   const fields: HolderFields = {
     ...written,
     areaCode: written.areaCode || offered,

@@ -39,13 +39,13 @@ const isSameOffer = (one: CardTypeDetail, other: CardTypeDetail) =>
   one.rechargeMaxAmount === other.rechargeMaxAmount &&
   one.holderCardVo?.status === other.holderCardVo?.status;
 
-/** The order by which the making of the holder is followed; "" where there was nobody to make. */
+/** The order by which the making of the holder is followed; null where there was nobody to make. */
 async function holderOrder(
   { id }: CardTypeDetail,
   { data, found }: Extract<Outcome<OpenCardResult>, { kind: 'placed' }>,
-): Promise<string> {
-  if (data) return data.createHolder ? data.createHolderOrderNo : '';
-  return found ? ((await fetchCardType(id)).holderCardVo?.createHolderOrderNo ?? '') : '';
+): Promise<string | null> {
+  if (data) return data.createHolder ? data.createHolderOrderNo : null;
+  return (found && (await fetchCardType(id)).holderCardVo?.createHolderOrderNo) || null;
 }
 
 export async function tellSuccess() {
@@ -66,7 +66,7 @@ export function useOpening(type: CardTypeDetail, onInDoubt: () => void) {
   const reload = useReloadCards();
   const { location } = usePage();
   const { isBusy, run } = useBusy();
-  const [review, setReview] = useState('');
+  const [review, setReview] = useState<string | null>(null);
   const cards = useUserCards();
 
   async function open({ request, body }: Opening) {
@@ -101,10 +101,13 @@ export function useOpening(type: CardTypeDetail, onInDoubt: () => void) {
     if (outcome.kind !== 'placed') return;
     const isHere = currentLocation() === location;
     if (!isHere) return showToast(l10nTranslate('assets_openCardApplySuccess'), 'success');
-    const order = await holderOrder(type, outcome).catch(() => null);
-    if (order === null) return showCards();
-    if (order) setReview(order);
-    else await tellSuccess();
+    try {
+      const order = await holderOrder(type, outcome);
+      if (order === null) await tellSuccess();
+      else setReview(order);
+    } catch {
+      showCards();
+    }
   }
 
   return {
@@ -114,7 +117,7 @@ export function useOpening(type: CardTypeDetail, onInDoubt: () => void) {
     /** Back to the form, which by then knows what has become of the holder. */
     async endReview() {
       await client.invalidateQueries(cardTypeQuery(type.id));
-      setReview('');
+      setReview(null);
     },
   };
 }
