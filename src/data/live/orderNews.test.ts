@@ -1,0 +1,52 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { createStore } from 'zustand/vanilla';
+import type { StreamManager } from '@/net/streams';
+import { fateOf, orderNews } from './orderNews';
+
+beforeEach(() => vi.useFakeTimers());
+afterEach(() => vi.useRealTimers());
+
+function listen({ isThere = true } = {}) {
+  let tell = (_: { readonly tick: unknown }) => {};
+  const stream = {
+    connected: createStore(() => isThere),
+    subscribe(_: string, onFrame: typeof tell) {
+      tell = onFrame;
+      return () => {};
+    },
+  };
+  const news = orderNews(stream as unknown as StreamManager, 'order', async (tick, id) => {
+    const [named, status, dealVolume] = tick as [string, number, string];
+    return named === id ? fateOf({ status, dealVolume }) : null;
+  });
+  return { news, tell: (...tick: unknown[]) => tell({ tick }) };
+}
+
+test.each([
+  ['is filled', 2, '5', 'placed'],
+  ['waits', 1, '0', 'placed'],
+  ['found nothing', 4, '0', 'cancelled'],
+  ['found a part', 4, '3', 'partlyFilled'],
+])('an order that %s', async (_, status, filled, fate) => {
+  const { news, tell } = listen();
+  tell('other', 4, '0');
+  tell('mine', status, filled);
+  expect(await news.of('mine')).toBe(fate);
+});
+
+test('a message after the answer still counts, for a second', async () => {
+  const { news, tell } = listen();
+  const soon = news.of('mine');
+  await vi.advanceTimersByTimeAsync(900);
+  tell('mine', 4, '0');
+  expect(await soon).toBe('cancelled');
+  const never = news.of('another');
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(await never).toBeNull();
+});
+
+test('nobody waits for a stream that is away', async () => {
+  const answer = listen({ isThere: false }).news.of('mine');
+  await vi.advanceTimersByTimeAsync(0);
+  expect(await answer).toBeNull();
+});
