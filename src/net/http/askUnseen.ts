@@ -34,6 +34,11 @@ export function askUnseen(
 const FIRST_REST_MS = 5_000;
 const LONGEST_REST_MS = 40_000;
 
+/** For a query that the user's next tap depends on: it isn't asked for ever less often. */
+export const askedOften = { meta: { longestRestMs: 10_000 } } as const;
+
+const longestRestOf = ({ meta }: Query) => Number(meta?.longestRestMs ?? LONGEST_REST_MS);
+
 interface Try {
   readonly at: number;
   readonly restMs: number;
@@ -73,7 +78,7 @@ export function askFailedAgain(client: QueryClient) {
   const predicate = (query: Query) => isDue(query) && !isUnderWay(query);
   const due = new Set(client.getQueryCache().findAll({ type: 'active', predicate }));
   for (const query of due) {
-    const restMs = Math.min(restOf(query).restMs * 2, LONGEST_REST_MS);
+    const restMs = Math.min(restOf(query).restMs * 2, longestRestOf(query));
     lastTries.set(query, { at: Date.now(), restMs });
   }
   askUnseen(client, { predicate: (query) => due.has(query) });

@@ -1,6 +1,7 @@
 import { QueryObserver } from '@tanstack/react-query';
 import { afterEach, expect, test, vi } from 'vitest';
 import { type ApiResult, dataOrThrow, failure } from './ApiResult';
+import { askedOften } from './askUnseen';
 import { askFailedAgain, createQueryClient } from './createQueryClient';
 
 afterEach(() => vi.useRealTimers());
@@ -60,6 +61,20 @@ test.each([
     stop();
   },
 );
+
+test('what the next tap depends on is asked for every ten seconds', async () => {
+  vi.useFakeTimers();
+  const client = createQueryClient();
+  const queryFn = vi.fn(() => Promise.reject(new Error('Busy')));
+  const options = { ...askedOften, queryKey: ['settings'], queryFn, retry: false };
+  const stop = new QueryObserver(client, options).subscribe(() => {});
+  for (let second = 0; second < 100; second += 5) {
+    await vi.advanceTimersByTimeAsync(5_000);
+    askFailedAgain(client);
+  }
+  expect(queryFn.mock.calls.length).toBeGreaterThanOrEqual(10);
+  stop();
+});
 
 test('an answer without data is an error unless it stands for something', () => {
   const answer = <T>(data: T | null): ApiResult<T> => ({ ...failure('200', ''), data });

@@ -9,7 +9,7 @@ export {
   SLOWEST_GATEWAY_MS,
 } from './ApiResult';
 export { askLatest } from './askLatest';
-export { askUnseen } from './askUnseen';
+export { askedOften, askUnseen } from './askUnseen';
 export { createQueryClient, untilLoaded } from './createQueryClient';
 export { debugProxyOption, startDebugProxy } from './debugProxy';
 export { openStream } from './openStream';

@@ -24,6 +24,8 @@ interface PosterSheetProps {
   readonly options?: ReactNode;
   /** To copy; without one there is no button for it. Empty while it isn't known. */
   readonly link?: string;
+  /** The keys of what the button that shares the picture says, and of what is said when that fails. */
+  readonly shareWords?: { readonly caption: string; readonly failed: string };
   /** Null where a poster is only saved; a function of its own shares something else. */
   readonly onShare?: (() => void) | null;
   /** Called once the user has what they wanted. */
@@ -40,12 +42,18 @@ export function PosterSheet({
   above,
   options,
   link,
+  shareWords = { caption: 'assets_shareImage', failed: 'assets_shareFailed' },
   onShare,
   onDone,
 }: PosterSheetProps) {
   const t = useText();
   const [design, setDesign] = useState(designs[0] ?? '');
-  const { poster: ref, save, share } = usePosterActions({ fileName, width: pixels, onDone });
+  const { failed } = shareWords;
+  const {
+    poster: ref,
+    save,
+    share,
+  } = usePosterActions({ fileName, width: pixels, failed, onDone });
   const copyLink = async () => {
     if (!link) return showToast(t('common_loadError'), 'warning');
     if (await copyAndConfirm(link)) onDone();
@@ -75,7 +83,7 @@ export function PosterSheet({
         {onShare !== null && (
           <IconCaptionButton
             icon={onShare ? Ellipsis : Share2}
-            caption={t(onShare ? 'assets_shareOther' : 'assets_shareImage')}
+            caption={t(onShare ? 'assets_shareOther' : shareWords.caption)}
             onClick={onShare ?? share}
           />
         )}

@@ -8,12 +8,19 @@ interface PosterActions {
   readonly fileName: string;
   /** In pixels, for a picture that is to be printed. */
   readonly width?: number | undefined;
+  /** The key of what is said when the picture can't be shared. */
+  readonly failed?: string;
   /** Called once the picture has gone where it should. */
   readonly onDone: () => void;
 }
 
 /** Saves and shares what is drawn under `poster`, and tells the user how that went. */
-export function usePosterActions({ fileName, width, onDone }: PosterActions) {
+export function usePosterActions({
+  fileName,
+  width,
+  failed = 'assets_shareFailed',
+  onDone,
+}: PosterActions) {
   const t = useText();
   const poster = useRef<HTMLDivElement>(null);
 
@@ -31,7 +38,7 @@ export function usePosterActions({ fileName, width, onDone }: PosterActions) {
     const image = picture && (await whileLoading(picture));
     const outcome = image ? await shareImage(image, fileName) : 'unavailable';
     if (outcome === 'shared') onDone();
-    if (outcome === 'unavailable') showToast(t('assets_shareFailed'), 'warning');
+    if (outcome === 'unavailable') showToast(t(failed), 'warning');
   }
 
   return { poster, save, share };

@@ -1,5 +1,5 @@
 import type { EntryUnit } from '@/lib/futures';
-import { flag, oneOf, type Reader, text } from '@/lib/read';
+import { flag, integer, text } from '@/lib/read';
 import { type StoredChoice, storedChoice, useChoice } from '@/platform/storage';
 
 /** What is asked about once more before it leaves. */
@@ -28,9 +28,9 @@ export const keepsQuantity = storedChoice('kContinuouslyPlacingOrdersIsOn', flag
 
 const UNIT_CODES: Readonly<Record<EntryUnit, number>> = { coins: 2, cost: 3, value: 4 };
 const UNITS = Object.keys(UNIT_CODES) as EntryUnit[];
-const readCode: Reader<number> = oneOf(2, 3, 4);
 
-const unitCode = storedChoice('kFuturesOrderUnit', readCode, UNIT_CODES.cost, { of: 'user' });
+/** A code that nobody knows stands for coins. */
+const unitCode = storedChoice('kFuturesOrderUnit', integer, UNIT_CODES.cost, { of: 'user' });
 
 /** What quantities are entered in. */
 export const useOrderUnit = (): EntryUnit => {

@@ -12,7 +12,7 @@ import {
   type Reader,
   record,
 } from '@/lib/read';
-import { dataOrThrow, post } from '@/net/http';
+import { askedOften, dataOrThrow, post } from '@/net/http';
 import { useIsSignedIn } from '@/session';
 import { configReader, type FuturesUserConfig } from './FuturesUserConfig';
 
@@ -101,6 +101,7 @@ export const futuresQueries = {
   /** How the user trades a contract. What is known is shown, but always asked for anew. */
   config: (contract: Contract | undefined) =>
     queryOptions({
+      ...askedOften,
       queryKey: [CONFIG, contract?.symbol],
       staleTime: 0,
       queryFn: contract ? ({ signal }) => fetchFuturesConfig(contract, signal) : skipToken,

@@ -5,7 +5,7 @@ import { checkFuturesAccountOpen, push } from '@/navigation';
 import { useText } from '@/texts';
 import { AccountTabs as TradeTabs } from '@/views/trade';
 import { OpenOrders } from '../orders/OpenOrders';
-import { kindToOpen, listedKind } from '../orders/orderKinds';
+import { countListed, kindToOpen, listedKind } from '../orders/orderKinds';
 import { Assets } from '../positions/Assets';
 import { Positions } from '../positions/Positions';
 
@@ -19,9 +19,9 @@ export function AccountTabs({ contract }: { readonly contract: Contract }) {
   const t = useText();
   const [tab, setTab] = useState<Tab>('positions');
   const positions = useFuturesPositions()?.length;
-  const orders = useOpenFuturesOrders()?.length;
-  const triggers = useFuturesTriggerOrders()?.length;
-  const waiting = orders === undefined || triggers === undefined ? undefined : orders + triggers;
+  const orders = useOpenFuturesOrders();
+  const triggers = useFuturesTriggerOrders();
+  const waiting = orders && triggers && countListed({ orders, triggers });
   const turnTo = (next: Tab) => {
     if (next === 'orders') listedKind.setState(kindToOpen(), true);
     setTab(next);

@@ -10,6 +10,7 @@ import { contractFigures } from '@/views/futures';
 import { LeverageInput } from '../settings/LeverageInput';
 import { Answer } from './Answer';
 import { type CalculatorKind, EMPTY_TRADE, isComplete, type Trade } from './calculator';
+import { ReturnField } from './ReturnField';
 import { SideSwitch } from './SideSwitch';
 
 const USUAL_LEVERAGE = 5;
@@ -68,7 +69,7 @@ export function CalculatorPage({ kind, contract, visit }: CalculatorPageProps) {
     target: (
       <>
         {openPrice}
-        {field('rate', 'trade_calculatorReturnRate', '%', MOST_PLACES)}
+        <ReturnField value={trade.rate} onChange={(rate) => change({ rate })} />
       </>
     ),
     liquidation: (

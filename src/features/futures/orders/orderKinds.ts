@@ -28,6 +28,10 @@ export const ordersOfKind = (
 ): readonly (FuturesOrder | FuturesTriggerOrder)[] =>
   kind === 'limitMarket' ? orders : triggers.filter(kind === 'tpSl' ? isTarget : isPlanned);
 
+/** The exchange may have kinds of its own, which no list shows. */
+export const countListed = (waiting: WaitingOrders): number =>
+  ORDER_KINDS.reduce((sum, { value }) => sum + ordersOfKind(value, waiting).length, 0);
+
 /** The kind that the trade page lists; the records of open orders begin with it. */
 export const listedKind = createStore<OrderKind>(() => 'limitMarket');
 

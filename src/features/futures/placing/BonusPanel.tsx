@@ -25,7 +25,7 @@ interface BonusPanelProps {
   readonly contract: Contract;
 }
 
-const HUNDRED = new Decimal(100);
+const ALL = formatDecimal(100, 1);
 const percentOf = (part: Decimal, whole: Decimal) =>
   formatDecimal(whole.gt(0) ? part.times(100).div(whole) : 0, 1);
 
@@ -54,9 +54,7 @@ export function BonusPanel({ funds, cost, contract }: BonusPanelProps) {
         <h3 className="font-medium text-14">{t('trade_trialMarginSource')}</h3>
         <span className="text-secondary">
           {t('trade_trialProportionLabel', {
-            percent: isTrading
-              ? formatDecimal(HUNDRED, 1)
-              : percentOf(usable, spendable(funds) ?? usable),
+            percent: isTrading ? ALL : percentOf(usable, spendable(funds) ?? usable),
           })}
         </span>
       </div>
@@ -85,7 +83,7 @@ export function BonusPanel({ funds, cost, contract }: BonusPanelProps) {
               payment &&
               t('trade_trialProportionSplit', {
                 trial: percentOf(payment.byBonus, cost.margin),
-                principal: percentOf(payment.own, cost.margin),
+                principal: cost.margin.gt(0) ? percentOf(payment.own, cost.margin) : ALL,
               }),
           },
           {

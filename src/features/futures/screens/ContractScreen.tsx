@@ -1,6 +1,7 @@
 import { tiersOf, useContractLadder, useTradedContract } from '@/data/futures/account';
 import { tryParseDecimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
+import { useReloadShown } from '@/net/http';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
@@ -20,7 +21,10 @@ export function ContractScreen() {
   const amount = (value: string | undefined, coin: string | undefined) =>
     value && `${formatDecimal(value, undefined)} ${coin}`;
   return (
-    <PageFrame bar={<NavigationBar title={t('trade_contractDetails')} />}>
+    <PageFrame
+      bar={<NavigationBar title={t('trade_contractDetails')} />}
+      onRefresh={useReloadShown()}
+    >
       <Card className="my-4 px-4 py-3">
         <LabelFigure label={t('trade_contractInfoContractCode')} value={symbol} />
         <LabelFigure label={t('trade_contractInfoDeliveryDate')} value={t('trade_perpetual')} />

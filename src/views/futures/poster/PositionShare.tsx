@@ -115,6 +115,7 @@ export function PositionShare({ position, onDone }: PositionShareProps) {
       above={layouts}
       options={choices}
       link={user?.inviteUrl ?? ''}
+      shareWords={{ caption: 'assets_shareOther', failed: 'trade_shareImageFail' }}
       onDone={onDone}
     >
       {(ref, design) => (

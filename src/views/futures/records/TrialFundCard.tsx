@@ -19,8 +19,8 @@ export function TrialFundCard({ use, hide = (amount) => amount }: TrialFundCardP
   const { couponId, amountTotal, amountDeducted, bonusRemaining, createdAt } = use;
   const { symbol, coin } = contractOfUse(use);
   const label = trialFundUseLabel(use);
-  const amount = (value: string | null, unit: string) =>
-    value && hide(`${formatDecimal(value, PLACES, { trimZeros: true })} ${unit}`);
+  const amount = (value: string | null, unit: string, trimZeros = false) =>
+    value && hide(`${formatDecimal(value, PLACES, { trimZeros })} ${unit}`);
   return (
     <Card className="space-y-3 p-3">
       <div className="flex items-baseline justify-between gap-3">
@@ -33,7 +33,8 @@ export function TrialFundCard({ use, hide = (amount) => amount }: TrialFundCardP
         columns={2}
         figures={[
           { label: t('trade_couponId'), value: couponId },
-          { label: t('trade_couponAmount'), value: amount(amountTotal, 'U') },
+          { label: t('trade_couponAmount'), value: amount(amountTotal, 'U', true) },
+          { label: t('trade_trialCoin'), value: 'USDT' },
           { label: t('trade_trialTrialDeducted'), value: amount(amountDeducted, coin) },
           { label: t('trade_trialTrialLeft'), value: amount(bonusRemaining, coin) },
           { label: t('trade_trialDeductType'), value: label && t(label) },

@@ -1,0 +1,41 @@
+import { useText } from '@/texts';
+import { AmountField } from '@/ui-kit/AmountField/AmountField';
+import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+
+interface ReturnFieldProps {
+  /** In percent, with a minus sign for a loss. */
+  readonly value: string;
+  readonly onChange: (value: string) => void;
+}
+
+/** A return, or a loss: phones have keys for numbers without a sign, so that stands before the field. */
+export function ReturnField({ value, onChange }: ReturnFieldProps) {
+  const t = useText();
+  const isLoss = value.startsWith('-');
+  const size = isLoss ? value.slice(1) : value;
+  const turn = () => onChange(isLoss ? size : `-${size}`);
+  return (
+    <AmountField
+      label={t('trade_calculatorReturnRate')}
+      labelInside
+      leading={
+        <PressableSurface
+          aria-label={t(isLoss ? 'trade_lossAmt' : 'trade_profitAmt')}
+          onClick={turn}
+          className={`touch-target size-7 shrink-0 rounded-md bg-fill-strong text-16 ${isLoss ? 'text-fall' : 'text-rise'}`}
+        >
+          {isLoss ? '−' : '+'}
+        </PressableSurface>
+      }
+      value={size}
+      onChange={(text) => onChange(isLoss ? `-${text}` : text)}
+      onKeyDown={(event) => {
+        if (event.key !== '-') return;
+        event.preventDefault();
+        turn();
+      }}
+      decimals={8}
+      unit="%"
+    />
+  );
+}
