@@ -9,7 +9,7 @@ interface AnalysisTexts {
 }
 
 /** What the assistant can look into, by the exchange's names, in the order in which it is offered. */
-export const analyses = {
+export const ANALYSES = {
   ACCOUNT_HEALTH_SCAN: {
     icon: HeartPulse,
     title: 'ai_aiFunctionMenuTitle1',
@@ -36,6 +36,6 @@ export const analyses = {
   },
 } as const satisfies Record<string, AnalysisTexts>;
 
-export type Analysis = keyof typeof analyses;
+export type Analysis = keyof typeof ANALYSES;
 
-export const ANALYSES = Object.keys(analyses) as readonly Analysis[];
+export const ANALYSIS_KINDS = Object.keys(ANALYSES) as readonly Analysis[];

@@ -1,5 +1,12 @@
 import { Drawer } from '@base-ui/react/drawer';
-import { type CSSProperties, type ReactNode, useState, useSyncExternalStore } from 'react';
+import {
+  type CSSProperties,
+  type ReactNode,
+  type RefObject,
+  useState,
+  useSyncExternalStore,
+} from 'react';
+import { useText } from '@/texts';
 import { OverlayPlaceContext, useOverlayPlace } from '../overlays/OverlayPlaceContext';
 import { type ModalProps, useModal } from '../overlays/useModal';
 import { useCoversPage } from './RestsBehindSheet';
@@ -23,6 +30,8 @@ interface TwoHeightSheetProps extends ModalProps {
   /** At its lower height. The finger changes it, and whoever needs all the room. */
   isLow: boolean;
   onLowChange: (isLow: boolean) => void;
+  /** Has the focus again afterwards, for an opener that is hidden meanwhile. */
+  opener?: RefObject<HTMLElement | null>;
   /** Where it grows from and goes back to, as a `transform-origin`; by default the lower edge. */
   origin?: string | undefined;
   className?: string;
@@ -35,11 +44,13 @@ export function TwoHeightSheet({
   label,
   isLow,
   onLowChange,
+  opener,
   origin,
   className = '',
   children,
   ...modal
 }: TwoHeightSheetProps) {
+  const t = useText();
   const root = useModal(modal);
   const [isSettled, setSettled] = useState(false);
   const isWide = useIsWiderThanSheet();
@@ -62,12 +73,16 @@ export function TwoHeightSheet({
           <Drawer.Viewport className="sheet-viewport two-height-viewport">
             <Drawer.Popup
               aria-label={label}
+              finalFocus={opener}
               className={`sheet two-height-sheet ${origin ? 'two-height-grown' : ''} ${className}`}
               style={{ transformOrigin: origin, '--low-part': LOW } as CSSProperties}
             >
               <div className="flex h-3 shrink-0 items-end justify-center">
                 <div className="h-1 w-10 rounded-full bg-fill-strong" />
               </div>
+              <button type="button" onClick={modal.onClose} className="sr-only">
+                {t('kit_close')}
+              </button>
               <Drawer.Content className="flex min-h-0 flex-1 flex-col">
                 <OverlayPlaceContext value={undefined}>{children}</OverlayPlaceContext>
               </Drawer.Content>

@@ -1,6 +1,6 @@
 import { errorText, log } from '@/platform/log';
 import { useText } from '@/texts';
-import { analyses } from '../analyses';
+import { ANALYSES } from '../analyses';
 import { cardKinds } from './cardKinds';
 import type { ResultCard } from './ResultCard';
 
@@ -20,5 +20,5 @@ export function CardView({ card }: { card: ResultCard }) {
   const kind = cardKinds[card.analysis];
   const content = contentOf(card);
   if (kind && content) return <kind.View card={card} content={content.read} />;
-  return <p>{card.reply || t(analyses[card.analysis].title)}</p>;
+  return <p>{card.reply || t(ANALYSES[card.analysis].title)}</p>;
 }

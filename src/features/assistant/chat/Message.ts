@@ -9,7 +9,7 @@ import {
   record,
   textOrEmpty,
 } from '@/lib/read';
-import { ANALYSES, type Analysis } from '../analyses';
+import { ANALYSIS_KINDS, type Analysis } from '../analyses';
 
 const USER = 1;
 const OTHERS: readonly (number | null)[] = [2, 3, 4];
@@ -41,7 +41,7 @@ export const readTime: Reader<number | null> = (value) => {
   return time < 1e11 ? time * 1000 : time <= 1e14 ? time : Math.trunc(time / 1000);
 };
 
-export const readAnalysis: Reader<Analysis | null> = orElse(oneOf(...ANALYSES), null);
+export const readAnalysis: Reader<Analysis | null> = orElse(oneOf(...ANALYSIS_KINDS), null);
 
 const readFields = record({
   id: integerOrNull,

@@ -3,7 +3,7 @@ import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Markdown } from '@/ui-kit/Markdown/Markdown';
 import { chooseDepositWay } from '@/views/deposits';
-import { analyses } from '../analyses';
+import { ANALYSES } from '../analyses';
 import { ActionBar } from '../cards/ActionBar';
 import { openWebPage } from '../openWebPage';
 import { usePanel } from '../panel/PanelContext';
@@ -23,7 +23,7 @@ const TEXTS: Readonly<Record<Obstacle, string>> = {
 export function NoteView({ note }: { note: Note }) {
   const t = useText();
   if (note.kind === 'welcome') return <Markdown text={note.text} onLink={openWebPage} />;
-  const featureTitle = t(analyses[note.analysis].title);
+  const featureTitle = t(ANALYSES[note.analysis].title);
   return (
     <div className="flex flex-col items-start gap-2">
       <p>{t(TEXTS[note.kind], { featureTitle })}</p>

@@ -1,12 +1,12 @@
 import { useText } from '@/texts';
 import { BarLoadingIndicator } from '@/ui-kit/BarLoadingIndicator/BarLoadingIndicator';
-import { analyses } from '../analyses';
+import { ANALYSES } from '../analyses';
 import type { Work } from './chatItems';
 
 /** Stands where the answer will be, and says what is being done for it. */
 export function Thinking({ work: { analysis, isFresh, isInterrupted } }: { work: Work }) {
   const t = useText();
-  const texts = analysis && analyses[analysis];
+  const texts = analysis && ANALYSES[analysis];
   const text = () => {
     if (isInterrupted) return t('ai_recovering');
     if (!texts) return t('ai_aiThinking');

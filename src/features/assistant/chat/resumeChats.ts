@@ -1,5 +1,6 @@
 import { text } from '@/lib/read';
 import { storedChoice } from '@/platform/storage';
+import { currentSession } from '@/session';
 import { notAsked } from './ask';
 import type { Turn } from './ChatView';
 import { chats, showChat, shownChat } from './chats';
@@ -8,11 +9,13 @@ import { type KeptQuestion, keptQuestions } from './keptQuestions';
 import { loadChat } from './loadChat';
 import { runChat } from './runChat';
 
-const lastSession = storedChoice('AI_LAST_SESSION_ID', text, '', { of: 'user' });
+/** Of the signed-in user. */
+const lastSession = () =>
+  storedChoice(`AI_LAST_SESSION_ID:${currentSession().uid}`, text, '', { of: 'phone' });
 
 chats.subscribe(() => {
   const { sessionId } = shownChat() ?? {};
-  if (sessionId) lastSession.set(sessionId);
+  if (sessionId && lastSession().get() !== sessionId) lastSession().set(sessionId);
 });
 
 /** What hadn't left the phone doesn't leave it hours later by itself. */
@@ -42,7 +45,7 @@ export function resumeChats() {
       turns: own.map(takenUp),
     });
   }
-  const last = lastSession.get();
+  const last = lastSession().get();
   if (questions.length === 0) showChat({ sessionId: last || null, status: status(last) });
   for (const { key } of chats.getState().views) void runChat(key);
 }

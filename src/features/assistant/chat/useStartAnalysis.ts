@@ -1,6 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useText } from '@/texts';
-import { type Analysis, analyses } from '../analyses';
+import { ANALYSES, type Analysis } from '../analyses';
 import { type ChatView, isOnItsWay } from './ChatView';
 import { addNote, changeChat, chats, shownChat } from './chats';
 import { emptyPageFor } from './emptyPage';
@@ -30,7 +30,7 @@ export function useStartAnalysis() {
       if (obstacle) addNote(chat.key, { kind: obstacle, analysis });
       else {
         const page = await emptyPageFor(chat);
-        addTurn(page.key, { question: t(analyses[analysis].title), analysis });
+        addTurn(page.key, { question: t(ANALYSES[analysis].title), analysis });
       }
       return true;
     } finally {

@@ -38,10 +38,7 @@ export function AssistantEntry({ tab }: AssistantEntryProps) {
   });
   useFuturesGreeting(tab === 'futures');
 
-  const open = (isGuided = false) => {
-    const { x = 0, y = 0, width = 0, height = 0 } = button.current?.getBoundingClientRect() ?? {};
-    return openAssistant({ from: { x: x + width / 2, y: y + height / 2 }, isGuided });
-  };
+  const open = (isGuided = false) => openAssistant({ from: button, isGuided });
   const isSignedIn = useIsSignedIn();
   const guide = useEffectEvent(async () => {
     if (!hasSeenGuide.get() && (await showEntryStep())) await open(true);

@@ -1,7 +1,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { onSignedIn } from '@/session';
 import { l10nTranslate } from '@/texts';
-import { type Analysis, analyses } from '../analyses';
+import { ANALYSES, type Analysis } from '../analyses';
 import { addNote, chats, isAssistantBusy, shownChat } from '../chat/chats';
 import { emptyPageFor, isOfAnalysis } from '../chat/emptyPage';
 import { findObstacle, hasPositions } from '../chat/obstacles';
@@ -46,7 +46,7 @@ export async function analyseFirst(client: QueryClient): Promise<void> {
     addNote(chat.key, { kind: obstacle, analysis });
   } else {
     const { key } = await emptyPageFor(chat);
-    const question = l10nTranslate(analyses[analysis].title);
+    const question = l10nTranslate(ANALYSES[analysis].title);
     addTurn(key, { question, analysis, isByItself: true });
   }
 }

@@ -3,7 +3,7 @@ import { useText } from '@/texts';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { ProgressBar } from '@/ui-kit/Progress/ProgressBar';
 import { ScoreRing } from '@/ui-kit/Progress/ScoreRing';
-import { analyses } from '../analyses';
+import { ANALYSES } from '../analyses';
 import { ActionBar } from '../cards/ActionBar';
 import type { CardProps } from '../cards/ResultCard';
 import { useStartAnalysis } from '../chat/useStartAnalysis';
@@ -98,7 +98,7 @@ export function HealthCard({ card, content: report }: CardProps<HealthReport>) {
         cardKey={card.key}
         writtenAt={card.writtenAt}
         actions={[
-          { id: `follow-up-${next}`, label: t(analyses[next].title), run: () => start(next) },
+          { id: `follow-up-${next}`, label: t(ANALYSES[next].title), run: () => start(next) },
         ]}
       />
     </div>

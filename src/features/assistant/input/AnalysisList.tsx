@@ -1,7 +1,7 @@
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import { ANALYSES, type Analysis, analyses } from '../analyses';
+import { ANALYSES, ANALYSIS_KINDS, type Analysis } from '../analyses';
 
 /** What the assistant can look into. */
 export function AnalysisList({ onChoose }: { onChoose: (analysis: Analysis) => void }) {
@@ -11,8 +11,8 @@ export function AnalysisList({ onChoose }: { onChoose: (analysis: Analysis) => v
       <h3 className="px-4 pb-1 font-medium text-12 text-secondary">
         {t('ai_aiFunctionMenuTitle')}
       </h3>
-      {ANALYSES.map((analysis) => {
-        const { icon, title, subtitle } = analyses[analysis];
+      {ANALYSIS_KINDS.map((analysis) => {
+        const { icon, title, subtitle } = ANALYSES[analysis];
         return (
           <PressableSurface
             key={analysis}

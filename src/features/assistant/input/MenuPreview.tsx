@@ -1,6 +1,6 @@
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
-import { ANALYSES, type Analysis, analyses } from '../analyses';
+import { ANALYSES, ANALYSIS_KINDS, type Analysis } from '../analyses';
 
 /** Examples of what an analysis may find. */
 const FINDINGS: Partial<Record<Analysis, readonly [text: string, colour: string]>> = {
@@ -13,8 +13,8 @@ export function MenuPreview() {
   const t = useText();
   return (
     <div aria-hidden className="mb-3 flex flex-col gap-2.5 rounded-lg bg-fill p-3 text-primary">
-      {ANALYSES.map((analysis) => {
-        const { icon, title, subtitle } = analyses[analysis];
+      {ANALYSIS_KINDS.map((analysis) => {
+        const { icon, title, subtitle } = ANALYSES[analysis];
         const [finding, colour] = FINDINGS[analysis] ?? [];
         return (
           <div key={analysis} className="flex items-center gap-2">

@@ -1,5 +1,5 @@
-import { useEffect, useEffectEvent, useState } from 'react';
-import { useIsSignedIn } from '@/session';
+import { type RefObject, useEffect, useEffectEvent, useState } from 'react';
+import { useIsSignedIn, useSession } from '@/session';
 import { useAppLocale, useText } from '@/texts';
 import type { OverlayControl } from '@/ui-kit/overlays/openOverlay';
 import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
@@ -20,6 +20,7 @@ import { PanelHeader } from './PanelHeader';
 import './panel.css';
 
 interface AssistantPanelProps extends OverlayControl<void> {
+  opener: RefObject<HTMLElement | null>;
   /** Where on the screen it grows from. */
   origin: string;
   /** The tour that has led here goes on. */
@@ -27,7 +28,14 @@ interface AssistantPanelProps extends OverlayControl<void> {
 }
 
 /** The assistant, over the page that it was opened on. */
-export function AssistantPanel({ origin, isGuided, open, onClose, onClosed }: AssistantPanelProps) {
+export function AssistantPanel({
+  opener,
+  origin,
+  isGuided,
+  open,
+  onClose,
+  onClosed,
+}: AssistantPanelProps) {
   const t = useText();
   const [isLow, setLow] = useState(false);
   return (
@@ -37,6 +45,7 @@ export function AssistantPanel({ origin, isGuided, open, onClose, onClosed }: As
         onClose={onClose}
         onClosed={onClosed}
         isLow={isLow}
+        opener={opener}
         origin={origin}
         label={t('ai_panel')}
         onLowChange={setLow}
@@ -60,9 +69,10 @@ function PanelContent({ isGuided, onExpand }: PanelContentProps) {
   const [hasDrawer, setDrawer] = useState(false);
   useBackHandler(hasDrawer, () => setDrawer(false));
   const locale = useAppLocale();
+  const uid = useSession((session) => session.uid);
   const resume = useEffectEvent(() => isSignedIn && resumeChats());
-  // biome-ignore lint/correctness/useExhaustiveDependencies: in another language the exchange may say it anew
-  useEffect(() => void resume(), [locale]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another tab may sign somebody in, and in another language the exchange may say it anew
+  useEffect(() => void resume(), [locale, uid]);
   useFirstTime(isGuided);
 
   const changeDrawer = (isOpen: boolean) => {
