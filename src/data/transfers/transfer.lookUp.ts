@@ -1,5 +1,5 @@
 import { fetchFuturesFunds } from '@/data/futures/records';
-import { type FundKindFilter, fetchFundRecords } from '@/data/records/funds';
+import { type FundKindFilter, fetchFundRecords, fundRecordId } from '@/data/records/funds';
 import { isMadeIn, lookUp } from '@/data/sending';
 import { ACCOUNT_KINDS, type AccountKind } from '@/lib/accountKinds';
 import type { DateRange } from '@/lib/dates';
@@ -13,7 +13,7 @@ import type { Transfer } from './Transfer';
 const NEARLY_ALL = 0.99;
 
 interface Change {
-  readonly id: number | string;
+  readonly id: string;
   /** With a minus sign when it has left the account. */
   readonly amount: string | null;
   readonly time: number | null;
@@ -35,10 +35,10 @@ const TRACES: Readonly<Record<AccountKind, AccountTraces>> = {
     async changes({ coin }, other, time) {
       const kind = TRACES[other].inSpot;
       const records = kind ? await fetchFundRecords({ ...time, coin, kind }) : [];
-      return records.map(({ id, changeAmount, changeTimestamp }) => ({
-        id,
-        amount: changeAmount,
-        time: changeTimestamp,
+      return records.map((record) => ({
+        id: fundRecordId(record),
+        amount: record.changeAmount,
+        time: record.changeTimestamp,
       }));
     },
   },
@@ -71,7 +71,7 @@ async function findRecords(transfer: Transfer, time: DateRange) {
   };
   return (await changes(transfer, isOut ? to : from, time))
     .filter((record) => isMadeIn(time, record.time) && isMeant(record.amount))
-    .map(({ id }) => String(id));
+    .map(({ id }) => id);
 }
 
 export const findTransfer = lookUp('transfer', {

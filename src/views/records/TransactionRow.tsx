@@ -72,7 +72,7 @@ export function TransactionRow({ action, onClick, ...transaction }: TransactionR
         </span>
         <span className="flex items-center justify-between gap-3">
           <span className="min-w-0">{type || '--'}</span>
-          {status && <Tag tone={TONES[status]}>{statusText || '--'}</Tag>}
+          {status && statusText && <Tag tone={TONES[status]}>{statusText}</Tag>}
         </span>
         <span dir="ltr" className="block text-start tabular-nums rtl:text-end">
           {time || '--'}

@@ -1,4 +1,4 @@
-import { decimalOrNull, type Reader, record } from '@/lib/read';
+import { decimalOrZero, type Reader, record } from '@/lib/read';
 
 /** What each account is worth as a whole, in BTC and in USDT, under the exchange's own names. */
 export interface AccountTotals {
@@ -19,7 +19,7 @@ export interface AccountTotals {
 
 /** Some sums come with their thousands set apart: "1,234.5". */
 const amount: Reader<string | null> = (value) =>
-  decimalOrNull(typeof value === 'string' ? value.replaceAll(',', '') : value);
+  decimalOrZero(typeof value === 'string' ? value.replaceAll(',', '') : value);
 
 export const readAccountTotals = record<AccountTotals>({
   balance: amount,

@@ -42,8 +42,8 @@ export interface CoinBalance {
 
 /** What can't be read hides the coin: it is not taken for nothing. */
 const amount = optional(decimalText, '0');
-/** Empty while the exchange knows no price. */
-const worth = optional(textForm, '');
+/** Sent empty while the exchange knows no price. */
+const worth = optional(textForm, '0');
 const limit = optional(decimalText, '0');
 const number = optional(integer, 0);
 

@@ -1,9 +1,9 @@
-import { decimalOrNull, record } from '@/lib/read';
+import { decimalOrZero, record } from '@/lib/read';
 
-/** What the earn account is worth and has earned; null is what the exchange doesn't say. */
+/** What the earn account is worth and has earned; null is what can't be read. */
 export const readEarnSummary = record({
-  totalAssetInUsdt: decimalOrNull,
-  totalAssetInBtc: decimalOrNull,
+  totalAssetInUsdt: decimalOrZero,
+  totalAssetInBtc: decimalOrZero,
   /** In USDT. */
-  yesterdayIncome: decimalOrNull,
+  yesterdayIncome: decimalOrZero,
 });

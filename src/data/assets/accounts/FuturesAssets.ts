@@ -1,4 +1,4 @@
-import { decimalOrNull, lenientList, optional, record, text, textForm } from '@/lib/read';
+import { decimalOrZero, lenientList, optional, record, text, textForm } from '@/lib/read';
 
 /** The futures account of one margin coin, under the exchange's own names. */
 export interface FuturesAccount {
@@ -60,9 +60,9 @@ const readFuturesAccount = record<FuturesAccount>({
 });
 
 export const readFuturesAssets = record<FuturesAssets>({
-  accountList: optional(lenientList(readFuturesAccount), []),
-  totalBalance: decimalOrNull,
-  totalBalanceUsdt: decimalOrNull,
-  todayProfitLoss: decimalOrNull,
-  todayProfitLossRate: decimalOrNull,
+  accountList: lenientList(readFuturesAccount),
+  totalBalance: decimalOrZero,
+  totalBalanceUsdt: decimalOrZero,
+  todayProfitLoss: decimalOrZero,
+  todayProfitLossRate: decimalOrZero,
 });

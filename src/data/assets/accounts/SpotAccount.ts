@@ -1,5 +1,7 @@
 import {
-  decimalOrNull,
+  anything,
+  decimalOrZero,
+  dictionary,
   isRecord,
   lenientDictionary,
   optional,
@@ -28,35 +30,35 @@ export interface SpotAccount {
 
 const readTotals = record<Omit<SpotAccount, 'allCoinMap' | 'unreadCoins'>>({
   platformCoin: optional(text, ''),
-  totalBalance: decimalOrNull,
-  totalBalanceUsdt: decimalOrNull,
-  todayProfitLoss: decimalOrNull,
-  todayProfitRate: decimalOrNull,
+  totalBalance: decimalOrZero,
+  totalBalanceUsdt: decimalOrZero,
+  todayProfitLoss: decimalOrZero,
+  todayProfitRate: decimalOrZero,
 });
 
-const readBalances = record({ allCoinMap: lenientDictionary(readCoinBalance) });
+/** Without the coins nobody knows what there is. */
+const readSent = record({ allCoinMap: dictionary(anything) });
+const readBalances = lenientDictionary(readCoinBalance);
 
 /** A coin that doesn't name itself is the one under whose name it came. */
-const named = (coins: unknown) =>
-  isRecord(coins)
-    ? Object.fromEntries(
-        Object.entries(coins).map(([coinName, coin]) => [
-          coinName,
-          isRecord(coin) ? { ...coin, coinName: coin.coinName || coinName } : coin,
-        ]),
-      )
-    : coins;
+const named = (coins: Readonly<Record<string, unknown>>) =>
+  Object.fromEntries(
+    Object.entries(coins).map(([coinName, coin]) => [
+      coinName,
+      isRecord(coin) ? { ...coin, coinName: coin.coinName || coinName } : coin,
+    ]),
+  );
 
 export const readSpotAccount: Reader<SpotAccount> = (value) => {
   const totals = readTotals(value);
-  const sent = named((value as { readonly allCoinMap?: unknown }).allCoinMap);
-  const { allCoinMap } = readBalances({ allCoinMap: sent });
+  const sent = named(readSent(value).allCoinMap);
+  const balances = readBalances(sent);
   // Money of countries comes among the coins, but can't be held here.
-  const coins = Object.values(allCoinMap).filter(({ isFiat }) => !isFiat);
+  const coins = Object.values(balances).filter(({ isFiat }) => !isFiat);
   return {
     ...totals,
     allCoinMap: Object.fromEntries(coins.map((coin) => [coin.coinName, coin])),
-    unreadCoins: Object.keys(sent as object).filter((name) => !allCoinMap[name]),
+    unreadCoins: Object.keys(sent).filter((name) => !balances[name]),
   };
 };
 

@@ -11,7 +11,7 @@ export interface EarnHoldings {
 
 const readHoldings = record<EarnHoldings>({
   opened: optional(flag, false),
-  symbols: optional(lenientList(record({ symbol: text, value: optional(decimalText, '0') })), []),
+  symbols: lenientList(record({ symbol: text, value: optional(decimalText, '0') })),
 });
 
 export const earnHoldingsQuery = queryOptions({

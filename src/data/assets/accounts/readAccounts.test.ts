@@ -5,26 +5,27 @@ import { readAccountTotals } from './AccountTotals';
 import { readFuturesAssets } from './FuturesAssets';
 import { balanceOf, readSpotAccount } from './SpotAccount';
 
-test('an account has nothing of a coin that it leaves out, but its sums are not known then', () => {
+test('an account has nothing where it leaves something out, and what cannot be read is not known', () => {
   const { allCoinMap, ...account } = readSpotAccount({
     allCoinMap: {
       BTC: { coinName: 'BTC' },
       EUR: { coinName: 'EUR', isFiat: 1 },
       XRP: { coinName: 'XRP', normal_balance: 'many' },
     },
+    totalBalance: 'much',
   });
   expect(Object.keys(allCoinMap)).toEqual(['BTC']);
   expect(allCoinMap.BTC).toMatchObject({ normalBalance: '0', withdrawMin: '0', avgCost: null });
-  expect(account).toMatchObject({ totalBalance: null, todayProfitLoss: null });
+  expect(account).toMatchObject({ totalBalance: null, todayProfitLoss: '0' });
   expect(readFuturesAssets({ accountList: [{ symbol: 'USDT', canUseAmount: 1.5 }] })).toMatchObject(
     {
       accountList: [{ canUseAmount: '1.5', walletBalance: null }],
-      todayProfitLoss: null,
+      todayProfitLoss: '0',
     },
   );
   expect(readAccountTotals({ totalbalanceUsdt: '1,234.5' })).toMatchObject({
     totalbalanceUsdt: '1234.5',
-    followBalanceUsdt: null,
+    followBalanceUsdt: '0',
   });
 });
 

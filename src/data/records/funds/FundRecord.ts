@@ -1,34 +1,45 @@
-import { decimalOrNull, decimalText, integer, orElse, record, text, textOrEmpty } from '@/lib/read';
+import {
+  decimalOrZero,
+  integer,
+  orElse,
+  ReadError,
+  type Reader,
+  record,
+  textOrEmpty,
+} from '@/lib/read';
 import { type FundKind, kindOf } from './fundKinds';
 
-// What only adds to a record never hides it.
+// What can't be read never hides a record.
 const noTime = orElse(integer, -1);
-const count = orElse(integer, 0);
+
+/** 0 stands for nobody. */
+const uid: Reader<string> = (value) => textOrEmpty(value).replace(/^0$/, '');
 
 const readFields = record({
-  id: integer,
-  coinSymbol: text,
+  /** Empty for some: they can only be looked at. */
+  id: textOrEmpty,
+  coinSymbol: textOrEmpty,
   changeTypeDesc: textOrEmpty,
   /** Finer than the kind: "co.follow.profit.settle.in". */
   changeType: textOrEmpty,
-  /** With a minus sign when it has left the account. */
-  changeAmount: decimalText,
+  /** With a minus sign when it has left the account; null where it can't be read. */
+  changeAmount: decimalOrZero,
   /** In milliseconds; -1 when unknown. */
   changeTimestamp: noTime,
   stateDesc: textOrEmpty,
   recordType: textOrEmpty,
   state: orElse(integer, -1),
-  fee: decimalOrNull,
+  fee: decimalOrZero,
   /** When the wallet carried it out. */
   walletTimestamp: noTime,
   addressTo: textOrEmpty,
   txid: textOrEmpty,
   remark: textOrEmpty,
-  confirmations: count,
+  confirmations: orElse(integer, 0),
   transferFromAccount: textOrEmpty,
   transferToAccount: textOrEmpty,
   nickname: textOrEmpty,
-  counterpartyUid: count,
+  counterpartyUid: uid,
   counterpartyUidV2: textOrEmpty,
   displayChainName: textOrEmpty,
 });
@@ -37,6 +48,8 @@ const readFields = record({
 export interface FundRecord extends ReturnType<typeof readFields> {
   readonly kind: FundKind;
   readonly status: FundStatus;
+  /** Counted from the oldest one: tells those without an id apart. */
+  readonly place: number;
 }
 
 export type FundStatus =
@@ -73,11 +86,17 @@ function statusOf(kind: FundKind, state: number): FundStatus {
   return statuses ? (statuses[state] ?? 'abnormal') : 'completed';
 }
 
-export function readFundRecord(value: unknown): FundRecord {
+/** What names neither a coin nor a kind tells nothing. */
+const isEmpty = ({ coinSymbol, recordType }: ReturnType<typeof readFields>) =>
+  coinSymbol === '' && recordType === '';
+
+export function readFundRecord(value: unknown, place = 0): FundRecord {
   const fields = readFields(value);
+  if (isEmpty(fields)) throw new ReadError('a movement', value);
   const kind = kindOf(fields.recordType);
-  return { ...fields, kind, status: statusOf(kind, fields.state) };
+  return { ...fields, kind, status: statusOf(kind, fields.state), place };
 }
 
 /** Ids of withdrawals and of other changes are counted apart. */
-export const fundRecordId = ({ recordType, id }: FundRecord) => `${recordType} ${id}`;
+export const fundRecordId = ({ recordType, id, place }: FundRecord) =>
+  id ? `${recordType} ${id}` : `#${place}`;

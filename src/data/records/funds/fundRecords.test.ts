@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { endOfDay } from '@/lib/dates';
-import { readFundRecord } from './FundRecord';
+import { fundRecordId, readFundRecord } from './FundRecord';
 import { isWithin } from './fundRecordList';
 
 test.each([
@@ -18,15 +18,21 @@ test.each([
   expect(readFundRecord(sent)).toMatchObject({ kind, status, changeTimestamp: -1 });
 });
 
-test('a record whose amount cannot be read is no record', () => {
-  const sent = { id: 7, coinSymbol: 'BTC', changeAmount: 'many' };
-  expect(() => readFundRecord(sent)).toThrow('changeAmount');
+test('what a record leaves out is nothing, and what cannot be read hides nothing else', () => {
+  const odd = { remark: { text: 'Hi' }, confirmations: '3/6', changeAmount: 'many', txid: 12 };
+  const id = '1234567890123456789';
+  const sent = { id, coinSymbol: 'BTC', recordType: 'DEPOSIT', counterpartyUid: 0, ...odd };
+  expect(readFundRecord(sent)).toMatchObject({
+    ...{ id, changeAmount: null, fee: '0', remark: '', txid: '12', counterpartyUid: '' },
+  });
+  expect(readFundRecord({ coinSymbol: 'BTC' })).toMatchObject({ id: '', changeAmount: '0' });
+  expect(() => readFundRecord({})).toThrow('a movement');
 });
 
-test('a detail that cannot be read hides nothing else', () => {
-  const odd = { remark: { text: 'Hi' }, counterpartyUid: 'u7', confirmations: '3/6', txid: 12 };
-  const sent = { id: 7, coinSymbol: 'BTC', changeAmount: '-0.5', recordType: 'DEPOSIT', ...odd };
-  expect(readFundRecord(sent)).toMatchObject({ changeAmount: '-0.5', remark: '', txid: '12' });
+test('records without ids are told apart by their places', () => {
+  const sent = { coinSymbol: 'BTC', recordType: 'TRADE' };
+  const ids = [7, 8].map((place) => fundRecordId(readFundRecord(sent, place)));
+  expect(new Set(ids).size).toBe(2);
 });
 
 test.each([

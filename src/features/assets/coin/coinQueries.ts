@@ -4,13 +4,12 @@ import { Decimal } from '@/lib/decimal';
 import {
   anything,
   decimalOrNull,
-  decimalText,
+  decimalOrZero,
   flagOrFalse,
   integerOrNull,
   lenientList,
   type Reader,
   record,
-  text,
   textOrEmpty,
 } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
@@ -20,32 +19,32 @@ const ask = <T>(path: string, body: object, read: Reader<T>, signal: AbortSignal
   post(path, { body, read, signal }).then(dataOrThrow<T>);
 
 const readSpotCoin = record({
-  totalBalanceV2: decimalOrNull,
-  normalBalanceV2: decimalOrNull,
-  unavailableBalance: decimalOrNull,
-  totalBalanceUsdV2: decimalOrNull,
+  totalBalanceV2: decimalOrZero,
+  normalBalanceV2: decimalOrZero,
+  unavailableBalance: decimalOrZero,
+  totalBalanceUsdV2: decimalOrZero,
 });
 
 const readUnavailable = lenientList(
-  record({ type: textOrEmpty, typeDesc: textOrEmpty, amount: decimalText }),
+  record({ type: textOrEmpty, typeDesc: textOrEmpty, amount: decimalOrZero }),
 );
 
 /** What a coin has cost and earned. */
 const readIncome = record({
   curPrice: decimalOrNull,
-  avgCost: decimalOrNull,
-  incomeAmount: decimalOrNull,
+  avgCost: decimalOrZero,
+  incomeAmount: decimalOrZero,
   /** A fraction: 0.05 is 5 %. */
-  incomeRate: decimalOrNull,
+  incomeRate: decimalOrZero,
 });
 
 const readFuturesCoin = record({
-  totalBalance: decimalOrNull,
-  totalBalanceUsd: decimalOrNull,
-  normalBalance: decimalOrNull,
-  experienceGold: decimalOrNull,
-  unrealizedProfitAmount: decimalOrNull,
-  unrealizedProfitAmountUsd: decimalOrNull,
+  totalBalance: decimalOrZero,
+  totalBalanceUsd: decimalOrZero,
+  normalBalance: decimalOrZero,
+  experienceGold: decimalOrZero,
+  unrealizedProfitAmount: decimalOrZero,
+  unrealizedProfitAmountUsd: decimalOrZero,
 });
 
 /** What one coin looks like in one account. */
@@ -90,7 +89,7 @@ export const coinDetails = { queryKey: coinBalancesKey };
 
 const readRecommended = lenientList(
   record({
-    symbol: text,
+    symbol: textOrEmpty,
     icon: textOrEmpty,
     latestPrice: textOrEmpty,
     showChangeRate: flagOrFalse,

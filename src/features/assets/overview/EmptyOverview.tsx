@@ -62,7 +62,7 @@ function RecommendedRow({ coin }: { readonly coin: RecommendedCoin }) {
     <article className="flex items-center gap-3 rounded-xl bg-surface p-3">
       <CoinIcon coin={symbol} source={icon || known?.icon} size={28} />
       <div className="min-w-0 flex-1">
-        <h3 className="font-bold text-14">{symbol}</h3>
+        <h3 className="font-bold text-14">{known?.showName || symbol}</h3>
         <p className="mt-1 text-12 text-secondary tabular-nums">
           {t('assets_emptyOverviewLatestPrice', { price: live === '--' ? sent : live })}
         </p>

@@ -1,5 +1,11 @@
 import { QrCode } from 'lucide-react';
-import { useAccountTotals, useLiveBalances, useSpotBalances } from '@/data/assets/accounts';
+import {
+  holdsMoney,
+  useAccountTotals,
+  useLiveBalances,
+  useSpotBalances,
+} from '@/data/assets/accounts';
+import { ACCOUNT_KINDS } from '@/lib/accountKinds';
 import { tryParseDecimal } from '@/lib/decimal';
 import { dispatchDeepLink, push } from '@/navigation';
 import { useReloadShown } from '@/net/http';
@@ -30,11 +36,11 @@ function Content() {
   const { data, errorUpdateCount } = totals;
   if (!data && errorUpdateCount === 0) return <OverviewSkeleton />;
   // What can't be had or read isn't nothing.
-  return data && tryParseDecimal(data.totalbalanceUsdt)?.isZero() ? (
-    <EmptyOverview totals={data} />
-  ) : (
-    <Overview totals={totals} />
-  );
+  const hasNothing =
+    data !== undefined &&
+    tryParseDecimal(data.totalbalanceUsdt)?.isZero() === true &&
+    !ACCOUNT_KINDS.some((account) => holdsMoney(account, data));
+  return hasNothing ? <EmptyOverview totals={data} /> : <Overview totals={totals} />;
 }
 
 /** Its parts are loaded apart from each other: where one is missing, the others can be used. */

@@ -86,13 +86,16 @@ export function CoinShares({ title, shares }: CoinSharesProps) {
   );
 }
 
-const compact = (value: string) => (toDecimalOrZero(value).isZero() ? '0' : formatCompact(value));
+function compact(value: string | null): string {
+  if (value === null) return '--';
+  return toDecimalOrZero(value).isZero() ? '0' : formatCompact(value);
+}
 
 function useShareTexts() {
   const hide = useAmountText();
   return ({ coinName, allBalance, allUsdtValuatin, proportion }: CoinShare) => ({
     amount: hide(coinName === OTHERS ? '--' : compact(allBalance)),
-    worth: hide(`≈${compact(allUsdtValuatin)} USD`),
+    worth: hide(allUsdtValuatin === null ? '--' : `≈${compact(allUsdtValuatin)} USD`),
     part: hide(`${formatDecimal(proportion, 2, { mode: 'round' })}%`),
   });
 }

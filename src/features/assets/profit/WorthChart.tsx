@@ -9,25 +9,26 @@ import type { ProfitDay } from './profitQueries';
 
 interface WorthChartProps {
   readonly title: string;
-  /** At least one. */
   readonly days: readonly ProfitDay[];
   /** Names the day of the amount. */
   readonly isDated: boolean;
 }
 
 /** What an account was worth at the end of each day. */
-export function WorthChart({ title, days, isDated }: WorthChartProps) {
+export function WorthChart({ title, days: all, isDated }: WorthChartProps) {
   const hide = useAmountText();
   const isHidden = useAmountsHidden();
+  const days = all.filter(({ totalValuation }) => totalValuation !== null);
   const values = days.map(({ totalValuation }) => toDecimalOrZero(totalValuation).toNumber());
   const dots = [values.indexOf(Math.max(...values)), values.indexOf(Math.min(...values))];
   const last = days.at(-1);
+  if (!last) return null;
   return (
     <section className="px-4 pt-6">
       <h2 className="font-bold text-16">{title}</h2>
-      {isDated && <p className="mt-1 text-12 text-secondary tabular-nums">{last?.day}</p>}
+      {isDated && <p className="mt-1 text-12 text-secondary tabular-nums">{last.day}</p>}
       <p className="mt-2 font-bold text-20 tabular-nums">
-        <bdi>{hide(last ? `${formatDecimal(last.totalValuation, 2)} USD` : '--')}</bdi>
+        <bdi>{hide(`${formatDecimal(last.totalValuation, 2)} USD`)}</bdi>
       </p>
       <div className="mt-3">
         <LineChart

@@ -1,36 +1,41 @@
 import { queryOptions } from '@tanstack/react-query';
 import {
   decimalOrNull,
+  decimalOrZero,
   decimalText,
+  integer,
   integerOrNull,
   lenientList,
   optional,
+  orElse,
   type Reader,
   record,
   text,
+  textOrEmpty,
 } from '@/lib/read';
 import { dataOrThrow, get, post } from '@/net/http';
 
+/** Nothing where it is left out. */
+const amount = optional(decimalText, '0');
+
 const readStats = record({
-  usdtTotalBalance: decimalOrNull,
-  btcTotalBalance: decimalOrNull,
-  todayProfitLoss: decimalOrNull,
-  todayProfitLossRate: decimalOrNull,
-  sevenDayProfitLoss: decimalOrNull,
-  sevenDayProfitRate: decimalOrNull,
-  thirtyDayProfitLoss: decimalOrNull,
-  thirtyDayProfitRate: decimalOrNull,
-  assetsDistribute: optional(
-    lenientList(
-      record({
-        coinName: text,
-        /** In percent. */
-        proportion: decimalText,
-        allBalance: decimalText,
-        allUsdtValuatin: decimalText,
-      }),
-    ),
-    [],
+  usdtTotalBalance: decimalOrZero,
+  btcTotalBalance: decimalOrZero,
+  todayProfitLoss: decimalOrZero,
+  todayProfitLossRate: decimalOrZero,
+  sevenDayProfitLoss: decimalOrZero,
+  sevenDayProfitRate: decimalOrZero,
+  thirtyDayProfitLoss: decimalOrZero,
+  thirtyDayProfitRate: decimalOrZero,
+  assetsDistribute: lenientList(
+    record({
+      coinName: textOrEmpty,
+      /** In percent. */
+      proportion: amount,
+      /** Null for what has neither, such as all the small ones together. */
+      allBalance: decimalOrNull,
+      allUsdtValuatin: decimalOrNull,
+    }),
   ),
 });
 
@@ -42,24 +47,27 @@ const readDays = lenientList(
   record({
     /** "2026-05-20": its time of day, if any, says nothing. */
     day: (value) => text(value).slice(0, 'yyyy-MM-dd'.length),
-    dayProfitLoss: decimalText,
-    cumulativeProfitRate: decimalText,
-    totalBtcUpDownRate: decimalText,
-    totalValuation: decimalText,
+    dayProfitLoss: amount,
+    cumulativeProfitRate: amount,
+    totalBtcUpDownRate: amount,
+    /** Null while nobody knows: the day has no place in a chart of it. */
+    totalValuation: decimalOrNull,
   }),
 );
 
 export type ProfitDay = ReturnType<typeof readDays>[number];
 
+const count = orElse(optional(integer, 0), null);
+
 const readFuturesDays = record({
-  totalProfit: decimalOrNull,
-  totalLoss: decimalOrNull,
-  netProfitLoss: decimalOrNull,
-  profitDays: integerOrNull,
-  lossDays: integerOrNull,
-  winRate: decimalOrNull,
-  lossRate: decimalOrNull,
-  dailyData: optional(readDays, []),
+  totalProfit: decimalOrZero,
+  totalLoss: decimalOrZero,
+  netProfitLoss: decimalOrZero,
+  profitDays: count,
+  lossDays: count,
+  winRate: decimalOrZero,
+  lossRate: decimalOrZero,
+  dailyData: readDays,
 });
 
 type Summary = Omit<ReturnType<typeof readFuturesDays>, 'dailyData'>;
@@ -77,16 +85,13 @@ const readFuturesChart: Reader<ProfitChart> = (value) => {
 };
 
 const readMonth = record({
-  monthProfitLoss: decimalOrNull,
-  dataList: optional(
-    lenientList(
-      record({
-        dayStr: optional(text, ''),
-        day: integerOrNull,
-        dayProfitLoss: decimalText,
-      }),
-    ),
-    [],
+  monthProfitLoss: decimalOrZero,
+  dataList: lenientList(
+    record({
+      dayStr: textOrEmpty,
+      day: integerOrNull,
+      dayProfitLoss: amount,
+    }),
   ),
 });
 

@@ -22,10 +22,13 @@ export function transactionOf(record: FundRecord): Transaction {
   const { coinSymbol, changeAmount, changeTimestamp, status, stateDesc } = record;
   return {
     coin: coinSymbol,
-    amount: formatAmountWithScale(changeAmount, placesOf(coinSymbol), {
-      plusSign: true,
-      scale: MOST_PLACES,
-    }),
+    amount:
+      changeAmount === null
+        ? ''
+        : formatAmountWithScale(changeAmount, placesOf(coinSymbol), {
+            plusSign: true,
+            scale: MOST_PLACES,
+          }),
     time: timeText(changeTimestamp),
     type: typeText(record),
     status,

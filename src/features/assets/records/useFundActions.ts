@@ -6,6 +6,7 @@ import {
   fundRecordLists,
   isOnlyOne,
 } from '@/data/records/funds';
+import { toDecimalOrZero } from '@/lib/decimal';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
@@ -15,12 +16,16 @@ import { useTakeBack } from '@/views/withdrawals';
 import { editCost } from '../coin/editCost';
 import { detailsOf } from './fundDetails';
 
-const isWaiting = ({ kind, status }: FundRecord) =>
-  kind === 'withdrawalRecord' && status === 'pending';
+/** What can't be named can't be taken back. */
+const isWaiting = ({ id, kind, status }: FundRecord) =>
+  id !== '' && kind === 'withdrawalRecord' && status === 'pending';
 
 /** What the coins of a deposit have cost is known of a dollar. */
-const hasCost = ({ kind, status, coinSymbol }: FundRecord) =>
-  kind === 'externalDeposit' && status === 'completed' && coinSymbol.toUpperCase() !== 'USDT';
+const hasCost = ({ kind, status, coinSymbol, changeAmount }: FundRecord) =>
+  kind === 'externalDeposit' &&
+  status === 'completed' &&
+  coinSymbol.toUpperCase() !== 'USDT' &&
+  toDecimalOrZero(changeAmount).gt(0);
 
 /** What can be done with the records of the spot account. */
 export function useFundActions() {
@@ -33,7 +38,7 @@ export function useFundActions() {
   };
 
   const cancel = ({ id, changeAmount: amount, coinSymbol: coin }: FundRecord): Promise<boolean> =>
-    takeBack({ kind: 'chain', id: String(id) }, { amount, coin });
+    takeBack({ kind: 'chain', id }, { amount, coin });
   const canceled = (record: FundRecord): FundRecord => ({
     ...record,
     status: 'canceled',
@@ -47,7 +52,7 @@ export function useFundActions() {
     const latest = await whileLoading(asked).catch(() => undefined);
     if (!latest) return showToast(l10nTranslate('common_networkError'), 'warning');
     if (!isOnlyOne(deposit, latest)) return;
-    if (await editCost(deposit.coinSymbol, deposit.changeAmount)) reload();
+    if (await editCost(deposit.coinSymbol, deposit.changeAmount ?? '')) reload();
   };
 
   return {
