@@ -26,6 +26,8 @@ export interface RecordSource<Item> {
   readonly list: string;
   /** And of the number of all records, where it tells that: elsewhere a full page has others behind it. */
   readonly count?: string;
+  /** That may be the number of those on the page: then a full one has others behind it, whatever it says. */
+  readonly countsPage?: boolean;
   /** Where both stand deeper in the answer. */
   readonly unfold?: Reader<Readonly<Record<string, unknown>>>;
   /** A record is told how many of those counted begin with it: it has no better name, now and then. */
@@ -65,7 +67,7 @@ export async function fetchRecords<Item>(
     const [index, record] = entry as [number, unknown];
     return source.read(record, (total ?? 0) - before - index);
   });
-  const place = { page: page - firstPage + 1, size, ...(total && { total }) };
+  const place = { page: page - firstPage + 1, size, ...(total && !source.countsPage && { total }) };
   const hasMore = source.endsEmpty ? sent.length > 0 : numberedPage(sent, place).nextPage;
   const records = [...sent.entries()].filter(([, record]) => record !== null);
   return {

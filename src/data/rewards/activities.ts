@@ -1,8 +1,8 @@
 import { recordPages } from '@/data/paging';
-import { integerOrNull, record, textOrEmpty } from '@/lib/read';
+import { integerOrNull, record, textOrEmpty, textOrNull } from '@/lib/read';
 
 const readActivity = record({
-  id: integerOrNull,
+  id: textOrNull,
   /** By this its page knows it. */
   acId: textOrEmpty,
   activityType: textOrEmpty,

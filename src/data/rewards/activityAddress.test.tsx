@@ -7,7 +7,7 @@ beforeAll(() => {
 });
 
 const activity = {
-  id: 7,
+  id: '7',
   acId: 'a b/1',
   title: '',
   activityStartTime: null,

@@ -16,7 +16,7 @@ export function activityAddress({ id, acId, activityType }: Activity): string {
       return `${mainSiteBase(environment)}${webLanguageCode(currentAppLocale())}/native-app?${query}`;
     }
     case 'contract_trading_competition': {
-      const query = new URLSearchParams({ activityId: acId, id: String(id ?? 0) });
+      const query = new URLSearchParams({ activityId: acId, id: id ?? '0' });
       return `${mobile}${language}/activity/trading-contest?${query}`;
     }
     case 'virtual_trading_competition':

@@ -4,6 +4,6 @@ import { fetchTasks, type TaskKind } from './fetchTasks';
 
 export const findClaimedReward = lookUp('claimedReward', {
   title: () => l10nTranslate('sending_reward'),
-  find: async ({ id, kind }: { readonly id: number; readonly kind: TaskKind }) =>
-    (await fetchTasks(kind)).some((task) => task.id === id && task.claimed === 1),
+  find: async ({ id, kind }: { readonly id: string; readonly kind: TaskKind }) =>
+    (await fetchTasks(kind)).some((task) => task.id === id && task.claimed === true),
 });

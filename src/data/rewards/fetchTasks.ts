@@ -1,30 +1,31 @@
 import {
-  decimalOrNull,
+  decimalOrZero,
   flag,
   integer,
   integerOrNull,
   lenientList,
   orElse,
   record,
+  textForm,
   textOrEmpty,
 } from '@/lib/read';
 import { dataOrThrow, get } from '@/net/http';
 
 const readTask = record({
-  id: integer,
+  id: textForm,
   taskSubType: integerOrNull,
   taskName: textOrEmpty,
-  currentThreshold: decimalOrNull,
-  threshold: decimalOrNull,
+  currentThreshold: decimalOrZero,
+  threshold: decimalOrZero,
   /** "COUPON_TRIAL_FUNDS", "CRYPTO_CURRENCY" … */
   rewardItemType: textOrEmpty,
-  rewardAmount: decimalOrNull,
+  rewardAmount: decimalOrZero,
   /** In milliseconds, or a date. */
   taskStartTime: textOrEmpty,
   taskEndTime: textOrEmpty,
   status: orElse(integer, 0),
-  /** 1, or true, once the reward has been paid. */
-  claimed: (value: unknown) => (value === true ? 1 : integerOrNull(value)),
+  /** Whether the reward has been paid; null where the exchange doesn't say. */
+  claimed: orElse(flag, null),
   isNewTask: orElse(flag, null),
 });
 

@@ -6,24 +6,25 @@ import { taskState } from './tasks';
 
 const NOW = Date.UTC(2026, 0, 10);
 
-const task = (status: number, claimed: number | null, start = 0) =>
+const task = (status: number, claimed: boolean | null, start = 0) =>
   ({ status, claimed, taskStartTime: String(start) }) as RewardTask;
 
 test.each([
-  [task(0, 0), 'open'],
-  [task(1, 0), 'open'],
-  [task(2, 0), 'toClaim'],
-  [task(5, 0), 'toClaim'],
-  [task(2, 1), 'claimed'],
-  // Whether it has been paid isn't known: nobody is promised money.
+  [task(0, false), 'open'],
+  [task(1, false), 'open'],
+  [task(2, false), 'toClaim'],
+  [task(5, false), 'toClaim'],
+  [task(2, true), 'claimed'],
+  // Whether it has been paid isn't known: nobody is promised money, unless it says that it waits.
   [task(2, null), 'claimed'],
-  [task(3, 0, NOW + HOUR), 'toCome'],
-  [task(3, 0, NOW - HOUR), 'open'],
-  [task(4, 0), 'expired'],
+  [task(5, null), 'toClaim'],
+  [task(3, false, NOW + HOUR), 'toCome'],
+  [task(3, false, NOW - HOUR), 'open'],
+  [task(4, false), 'expired'],
 ])('%o is %s', (one, state) => expect(taskState(one, NOW)).toBe(state));
 
 const activity = (details: Partial<Activity>): Activity => ({
-  id: 7,
+  id: '7',
   acId: 'a b/1',
   activityType: '',
   title: '',

@@ -1,7 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 import type { Action } from '@/data/sending';
 import { parseDateTime } from '@/lib/dates';
-import { anything } from '@/lib/read';
+import { anything, sentId } from '@/lib/read';
 import { findClaimedReward } from './claimedReward.lookUp';
 import { fetchTasks, type RewardTask, type TaskKind } from './fetchTasks';
 
@@ -27,9 +27,8 @@ const STATUS = { completed: 2, notYetStarted: 3, expired: 4, waitReward: 5 };
 
 export function taskState(task: RewardTask, now: number): TaskState {
   const { status, claimed } = task;
-  if (status === STATUS.completed || status === STATUS.waitReward) {
-    return claimed === 0 ? 'toClaim' : 'claimed';
-  }
+  if (status === STATUS.completed) return claimed === false ? 'toClaim' : 'claimed';
+  if (status === STATUS.waitReward) return claimed ? 'claimed' : 'toClaim';
   if (status === STATUS.expired) return 'expired';
   if (status !== STATUS.notYetStarted) return 'open';
   const start = taskTime(task.taskStartTime);
@@ -40,7 +39,7 @@ export function taskState(task: RewardTask, now: number): TaskState {
 export const claimReward = ({ id, taskSubType }: RewardTask, kind: TaskKind): Action<unknown> => ({
   key: 'rewardTask',
   path: '/benefit/task/claim',
-  body: { id, taskSubType },
+  body: { id: sentId(id), taskSubType },
   read: anything,
   find: findClaimedReward({ id, kind }),
 });

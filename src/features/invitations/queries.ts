@@ -3,9 +3,13 @@ import { type RecordSource, recordPages } from '@/data/paging';
 import { uaTime } from '@/data/security';
 import {
   decimalOrNull,
+  decimalOrZero,
   integer,
   integerOrNull,
   lenientList,
+  optional,
+  optionalRecord,
+  orElse,
   record,
   textForm,
   textOrEmpty,
@@ -15,21 +19,24 @@ import { type Reward, readPlacedReward } from './Reward';
 
 const ROOT = '/spot/api/invitation';
 
-const pictures = record({
+/** Without them the page has pictures of its own. */
+const pictures = optionalRecord({
   headingText: textOrEmpty,
   posterOneImg: textOrEmpty,
   posterTwoImg: textOrEmpty,
 });
 
+const count = orElse(optional(integer, 0), null);
+
 const readOverview = record({
   config: pictures,
   inviteUrl: textOrEmpty,
   inviteCode: textOrEmpty,
-  inviteUserDirectCount: integerOrNull,
-  inviteUserSubOneCount: integerOrNull,
-  inviteUserSubTwoCount: integerOrNull,
-  inviteRewardUsdtSum: decimalOrNull,
-  topReferrerRewardAmount: decimalOrNull,
+  inviteUserDirectCount: count,
+  inviteUserSubOneCount: count,
+  inviteUserSubTwoCount: count,
+  inviteRewardUsdtSum: decimalOrZero,
+  topReferrerRewardAmount: decimalOrZero,
 });
 
 export type Overview = ReturnType<typeof readOverview>;
@@ -81,7 +88,7 @@ export const rankingQuery = queryOptions({
   queryKey: ['invitations', 'ranking'],
   staleTime: 0,
   queryFn: async ({ signal }) => {
-    const read = record({ list: lenientList(readRanked) });
+    const read = optionalRecord({ list: lenientList(readRanked) });
     const answer = await post(`${ROOT}/rewardRankingList`, { body: now(), read, signal });
     return dataOrThrow(answer).list.map((ranked, index) => ({ ...ranked, place: index + 1 }));
   },
@@ -122,5 +129,6 @@ export const rewardPages = recordPages({
   ...LISTS,
   list: 'rewardList',
   count: 'count',
+  countsPage: true,
   read: readPlacedReward,
 });

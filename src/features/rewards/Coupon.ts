@@ -19,7 +19,7 @@ export const readCoupon = record({
   status: integer,
   /** In USDT. */
   couponValue: decimalText,
-  acquireTime: integer,
+  acquireTime: integerOrNull,
   activeExpireTime: integerOrNull,
   remainAmount: decimalOrNull,
   /** The part that it pays, in percent. */

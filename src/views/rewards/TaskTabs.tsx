@@ -36,7 +36,7 @@ function TaskList({ kind, onStart }: { readonly kind: TaskKind; readonly onStart
   const t = useText();
   const client = useQueryClient();
   const reloadBalances = useReloadBalances();
-  const [busyId, setBusyId] = useState<number | null>(null);
+  const [busyId, setBusyId] = useState<string | null>(null);
   const reload = () => {
     for (const lists of [taskLists, fundRecordLists]) void client.invalidateQueries(lists);
     void reloadBalances('spot', 'total', 'overview');

@@ -1,5 +1,4 @@
 import { useQuery } from '@tanstack/react-query';
-import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
@@ -52,9 +51,7 @@ export function RankingScreen() {
                       <ShrinkText>{rewardUid || '--'}</ShrinkText>
                     </span>
                     <span className="flex min-w-0 justify-end font-medium tabular-nums">
-                      <ShrinkText>
-                        {formatDecimal(totalRewardAmount, undefined, { trimZeros: true })}
-                      </ShrinkText>
+                      <ShrinkText>{totalRewardAmount || '--'}</ShrinkText>
                     </span>
                   </div>
                 ))}

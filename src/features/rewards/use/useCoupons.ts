@@ -5,6 +5,7 @@ import { activeBonusQuery, feeCouponQuery } from '@/data/futures/orders';
 import { toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
 import { checkActivation } from '@/lib/rewards';
 import { checkFuturesAccountOpen, dispatchDeepLink } from '@/navigation';
+import { RequestError } from '@/net/http';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
@@ -49,10 +50,14 @@ export function useCoupons() {
 
   async function activate(coupon: Coupon) {
     const session = currentSession();
-    const situation = await whileLoading(situationNow(client)).catch(() => null);
+    let reason = '';
+    const situation = await whileLoading(situationNow(client)).catch((error) => {
+      if (error instanceof RequestError) reason = error.msg;
+      return null;
+    });
     if (!isCurrent(session)) return;
     // Without it nobody could say what would be lost.
-    if (!situation) return showToast(l10nTranslate('common_networkError'));
+    if (!situation) return showToast(reason || l10nTranslate('common_networkError'));
     const { inUse } = situation;
     const check = checkActivation(
       { type: coupon.type, value: toDecimalOrZero(coupon.couponValue) },
