@@ -2,6 +2,7 @@ import { queryOptions } from '@tanstack/react-query';
 import { limitsOf } from '@/lib/buying';
 import {
   decimalOrNull,
+  decimalOrZero,
   integer,
   lenientList,
   orElse,
@@ -88,7 +89,7 @@ const readWays = provided(
   lenientList(
     record({
       payWayCode: textForm,
-      minPurchaseAmount: decimalOrNull,
+      minPurchaseAmount: decimalOrZero,
       maxPurchaseAmount: decimalOrNull,
     }),
   ),
@@ -121,7 +122,7 @@ const readQuote = provided(
     cryptoPrice: positiveDecimal,
     cryptoQuantity: positiveDecimal,
     /** All fees together. */
-    rampFee: decimalOrNull,
+    rampFee: decimalOrZero,
   }),
 );
 

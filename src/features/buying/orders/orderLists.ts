@@ -1,6 +1,7 @@
 import { recordPages } from '@/data/paging';
 import {
   decimalOrNull,
+  decimalOrZero,
   integerOrNull,
   ReadError,
   type Reader,
@@ -27,8 +28,8 @@ const read = record({
   volume: decimalOrNull,
   /** What buys them; with both fees it makes `totalAmount`. */
   totalPrice: decimalOrNull,
-  thirdPartyFee: decimalOrNull,
-  withdrawGasFee: decimalOrNull,
+  thirdPartyFee: decimalOrZero,
+  withdrawGasFee: decimalOrZero,
   totalAmount: decimalOrNull,
   realName: textOrEmpty,
   orderType: integerOrNull,
@@ -37,9 +38,10 @@ const read = record({
 
 export type BuyCryptoOrder = ReturnType<typeof readOrder>;
 
-const readOrder = (sent: unknown) => {
+/** Without a number it is known by its place among the others: two may look alike. */
+const readOrder = (sent: unknown, place: number) => {
   const order = read(sent);
-  return { ...order, id: order.sequence || `${order.ctime} ${order.coinSymbol} ${order.volume}` };
+  return { ...order, id: order.sequence || `place ${place}` };
 };
 
 export interface OrderFilter {

@@ -4,6 +4,7 @@ import { TOP_UP_STATE, TOP_UP_TYPE } from '@/lib/cards';
 import { readMoment } from '@/lib/dates';
 import {
   decimalOrNull,
+  decimalOrZero,
   integerOrNull,
   oneOf,
   orElse,
@@ -26,7 +27,7 @@ const readFields = record({
   type: integerOrNull,
   rechargeTime: orElse(readMoment, null),
   rechargeAmount: decimalOrNull,
-  fee: decimalOrNull,
+  fee: decimalOrZero,
   paymentCoinSymbol: textOrEmpty,
   status: readState,
   /** In the exchange's own words. */
