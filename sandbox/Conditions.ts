@@ -35,9 +35,15 @@ export class Conditions {
   slowGateway: { path: string; milliseconds: number } | null = null;
   /** Mixes records into the answers that aren't what they should be. */
   brokenRecords = false;
+  /** Leaves out what is zero or empty, and numbers records with 19 digits. */
+  saysLess: boolean;
   /** Nobody sells coins for money. */
   closedProvider = false;
   assistant: AssistantManner = {};
+
+  constructor(saysLess = false) {
+    this.saysLess = saysLess;
+  }
 
   takeForced(path: string): ForcedAnswer | null {
     const answer = this.forced.find((one) => one.path === path && one.times > 0);

@@ -16,6 +16,8 @@ export interface ExchangeOptions {
   now?: () => number;
   /** Gets what a real exchange would send by mail or phone. */
   print?: (line: string) => void;
+  /** As the scenario "sparse answers", whatever other one begins. */
+  saysLess?: boolean;
 }
 
 /** Everything the exchange knows. It lives in memory; a reset makes a new one. */
@@ -23,6 +25,7 @@ export class Exchange {
   readonly clock: Clock;
   readonly now: () => number;
   readonly print: (line: string) => void;
+  private readonly saysLess: boolean;
   readonly accounts = new Accounts();
   readonly markets: Markets;
   readonly codes: VerificationCodes;
@@ -37,10 +40,17 @@ export class Exchange {
   });
   /** What features know of the exchange as a whole, by their names. */
   readonly features = new Map<string, unknown>();
-  conditions = new Conditions();
+  conditions: Conditions;
   scenario = 'default';
 
-  constructor({ seed = 1, now = Date.now, print = () => {} }: ExchangeOptions = {}) {
+  constructor({
+    seed = 1,
+    now = Date.now,
+    print = () => {},
+    saysLess = false,
+  }: ExchangeOptions = {}) {
+    this.saysLess = saysLess;
+    this.conditions = new Conditions(saysLess);
     this.clock = new Clock(now, () => {
       for (const feature of features) calmly(() => feature.everySecond?.(this));
     });
@@ -54,7 +64,7 @@ export class Exchange {
 
   /** Ends what a scenario has changed; accounts and what belongs to them stay. */
   resumeNormal() {
-    this.conditions = new Conditions();
+    this.conditions = new Conditions(this.saysLess);
     this.markets.delistExtras();
   }
 

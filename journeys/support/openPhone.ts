@@ -70,7 +70,9 @@ export async function openPhone(
     ...options
   }: PhoneOptions = {},
 ): Promise<Phone> {
-  const server = await startSandbox(0, serveFolder(inject('appFolder')));
+  const server = await startSandbox(0, serveFolder(inject('appFolder')), {
+    saysLess: process.env.SPARSE === '1',
+  });
   const begin: Phone['begin'] = (name, details = {}) =>
     beginScenario(server.exchange(), name, details);
   begin(scenario);

@@ -1,7 +1,8 @@
 import { Readable } from 'node:stream';
 import Fastify, { type FastifyInstance, type FastifyRequest } from 'fastify';
-import { isRecord } from '@/lib/read';
+import { isRecord, parseJson } from '@/lib/read';
 import type { Exchange } from '../Exchange';
+import { sayLess, withOwnIds, writeLess } from '../sayLess';
 import { answerOnce } from './answerOnce';
 import { breakRecords } from './breakRecords';
 import { inLanguage, learnLanguage } from './inLanguage';
@@ -30,7 +31,7 @@ export function createApi(exchange: () => Exchange, routes: readonly Route[]): F
   // The client says "application/json" on requests without a body as well.
   api.addContentTypeParser('application/json', { parseAs: 'string' }, (_request, text, done) => {
     try {
-      done(null, text === '' ? null : JSON.parse(String(text)));
+      done(null, text === '' ? null : parseJson(String(text)));
     } catch {
       done(new Refusal('10001', 'Parameter error'));
     }
@@ -60,9 +61,9 @@ export function createApi(exchange: () => Exchange, routes: readonly Route[]): F
         const call: Call = {
           exchange: exchange(),
           account: exchange().accounts.byToken(token),
-          body: asRecord(request.body),
-          query: asRecord(request.query) as Record<string, string>,
-          params: asRecord(request.params) as Record<string, string>,
+          body: withOwnIds(asRecord(request.body)),
+          query: withOwnIds(asRecord(request.query)) as Record<string, string>,
+          params: withOwnIds(asRecord(request.params)) as Record<string, string>,
           headers: request.headers,
         };
         if (route.signedIn && !call.account) throw refusals.signedOut();
@@ -85,7 +86,10 @@ export function createApi(exchange: () => Exchange, routes: readonly Route[]): F
         }
         if (!(data instanceof Content)) {
           const broken = conditions.brokenRecords && breakRecords(route.path, data);
-          return envelope('0', 'success', broken || (data ?? null));
+          const answer = envelope('0', 'success', broken || (data ?? null));
+          if (!conditions.saysLess) return answer;
+          const less = { ...answer, data: sayLess(answer.data, route.path) };
+          return reply.type('application/json').send(writeLess(less));
         }
         const keeping = data.isPrivate ? 'no-store' : 'max-age=86400';
         return reply.type(data.type).header('cache-control', keeping).send(data.body);

@@ -36,6 +36,14 @@ export const conditionScenarios: readonly Scenario[] = [
     },
   },
   {
+    name: 'sparse answers',
+    about:
+      'Whatever is zero or empty is left out, empty lists are null, and records have ids of 19 digits.',
+    begin({ conditions }) {
+      conditions.saysLess = true;
+    },
+  },
+  {
     name: 'stream gap',
     about: 'The streams break, and stay away for a while: { "seconds": 10 }.',
     begin({ conditions, now, streams }, options) {

@@ -1,6 +1,8 @@
 import { gzipSync } from 'node:zlib';
-import { create, toBinary } from '@bufbuild/protobuf';
+import { create, type JsonObject, toBinary } from '@bufbuild/protobuf';
+import { parseJson } from '@/lib/read';
 import { MessageSchema } from '@/net/schema/generated/stream_pb';
+import { sayLess, writeLess } from '../sayLess';
 import type { Payload } from './payload';
 
 /** The "compress=" codes of the stream addresses. */
@@ -23,32 +25,39 @@ export class Frame {
 
   constructor(private readonly content: FrameContent) {}
 
-  as(form: FrameForm): Wire {
+  as(form: FrameForm, saysLess = false): Wire {
     let wire = this.encoded.get(form);
     if (wire === undefined) {
-      wire = form === FrameForm.binary ? this.binary() : encodeJson(this.json(), form);
+      wire =
+        form === FrameForm.binary ? this.binary(saysLess) : encodeText(this.json(saysLess), form);
       this.encoded.set(form, wire);
     }
     return wire;
   }
 
-  private json() {
+  private json(saysLess: boolean): string {
     const { channel, reply, ts, payload } = this.content;
-    return { ...(reply && { eventResp: channel }), channel, tick: payload.json, ts };
+    const head = { ...(reply && { eventResp: channel }), channel, ts };
+    return saysLess
+      ? writeLess({ ...head, tick: sayLess(payload.json, channel) })
+      : JSON.stringify({ ...head, tick: payload.json });
   }
 
-  private binary(): Uint8Array {
+  private binary(saysLess: boolean): Uint8Array {
     const { channel, reply, ts, payload } = this.content;
     const eventResp = reply ? channel : '';
-    const message = create(MessageSchema, { eventResp, channel, ts, tick: payload.binary() });
+    const tick = payload.binary((fields) =>
+      saysLess ? (parseJson(writeLess(sayLess(fields, channel))) as JsonObject) : fields,
+    );
+    const message = create(MessageSchema, { eventResp, channel, ts, tick });
     return toBinary(MessageSchema, message);
   }
 }
 
-const encodeJson = (value: unknown, form: FrameForm): Wire => {
-  const text = JSON.stringify(value);
-  return form === FrameForm.gzip ? gzipSync(text, { level: 1 }) : text;
-};
+const encodeText = (text: string, form: FrameForm): Wire =>
+  form === FrameForm.gzip ? gzipSync(text, { level: 1 }) : text;
+
+const encodeJson = (value: unknown, form: FrameForm) => encodeText(JSON.stringify(value), form);
 
 /** A heartbeat of the exchange, or its answer to one of the client's. */
 export function heartbeat(kind: 'ping' | 'pong', time: number, form: FrameForm): Wire {

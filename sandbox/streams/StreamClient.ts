@@ -31,8 +31,9 @@ export class StreamClient {
 
   send(frame: Frame) {
     const { form } = this.opening;
-    if (this.exchange.conditions.badFrames) this.write(badWire(form));
-    this.write(frame.as(form));
+    const { badFrames, saysLess } = this.exchange.conditions;
+    if (badFrames) this.write(badWire(form));
+    this.write(frame.as(form, saysLess));
   }
 
   beat(kind: 'ping' | 'pong', time: number) {

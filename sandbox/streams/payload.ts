@@ -4,7 +4,7 @@ import { PbBytesSchema } from '@/net/schema/generated/stream_pb';
 /** What a frame carries in its "tick", in both forms that a stream can have. */
 export interface Payload {
   json: unknown;
-  binary(): Uint8Array;
+  binary(change: (fields: JsonObject) => JsonObject): Uint8Array;
 }
 
 const encode = (schema: DescMessage, fields: JsonObject) =>
@@ -15,7 +15,7 @@ export const message = (
   schema: DescMessage,
   json: JsonObject,
   fields: () => JsonObject = () => json,
-): Payload => ({ json, binary: () => encode(schema, fields()) });
+): Payload => ({ json, binary: (change) => encode(schema, change(fields())) });
 
 export const messages = (
   schema: DescMessage,
@@ -23,8 +23,8 @@ export const messages = (
   fields: () => JsonObject[] = () => json,
 ): Payload => ({
   json,
-  binary: () => {
-    const data = fields().map((one) => encode(schema, one));
+  binary: (change) => {
+    const data = fields().map((one) => encode(schema, change(one)));
     return toBinary(PbBytesSchema, create(PbBytesSchema, { data }));
   },
 });

@@ -1,0 +1,95 @@
+import { isRecord } from '@/lib/read';
+
+// Many exchanges leave out whatever is zero or empty, send null for an empty list, and number their
+// records with 19 digits. Here all answers and frames are turned into such ones, whatever feature they
+// come from, and ids in requests are turned back.
+
+const LONG = /\b7\d{18}\b/g;
+const toLong = (id: string) => `7${id.padStart(18, '0')}`;
+const fromLong = (id: string) => String(BigInt(id.slice(1)));
+
+/** Ids of records. Those of contracts, kinds of cards and the like are short and known everywhere. */
+const RECORD_IDS = new Set([
+  'id',
+  'orderId',
+  'triggerOrderId',
+  'masterId',
+  'masterOrderId',
+  'takerProfitTriggerId',
+  'stopLossTriggerId',
+  'addressId',
+  'withdrawId',
+  'innerTransferId',
+  'packetId',
+  'holderId',
+  'noticeId',
+  'messageId',
+]);
+
+/** What is set up once, such as contracts, tabs and shortcuts. */
+const SET_UP = /common|kingkong|index-market|symbol_tag|config|cardType|areaCode|question_type/i;
+
+/** Streams number positions with 32 bits. */
+const isPosition = (record: object) => 'positionVolume' in record || 'openAvgPrice' in record;
+
+/** A missing one of these means something else than its default. */
+const MEANINGFUL: readonly (readonly [where: RegExp, names: readonly string[]])[] = [
+  [/./, ['isFull', 'switch']],
+  [/withdraw/, ['status']],
+  [/fee_rate/, ['makerFee', 'takerFee', 'openMakerFee', 'openTakerFee']],
+];
+
+const isNothing = (value: unknown) =>
+  value === undefined ||
+  value === null ||
+  value === false ||
+  value === '' ||
+  value === 0 ||
+  (typeof value === 'string' && /^0(\.0+)?$/.test(value)) ||
+  (isRecord(value) && Object.keys(value).length === 0);
+
+/** What was a number must leave as one, though none of JavaScript's could hold it. */
+const NUMERAL = '#';
+
+const longId = (value: unknown) => {
+  if (!/^\d{1,18}$/.test(String(value)) || Number(value) === 0) return value;
+  const id = toLong(String(value));
+  return typeof value === 'number' ? `${NUMERAL}${id}` : id;
+};
+
+/** `where` is the path of an answer, or the channel of a frame. */
+export function sayLess(sent: unknown, where: string): unknown {
+  const kept = new Set(MEANINGFUL.flatMap(([place, names]) => (place.test(where) ? names : [])));
+  const isSetUp = SET_UP.test(where);
+  const less = (value: unknown): unknown => {
+    if (Array.isArray(value)) return value.length > 0 ? value.map(less) : null;
+    if (!isRecord(value)) return value;
+    const hasLongId = !isSetUp && !isPosition(value);
+    const said: Record<string, unknown> = {};
+    for (const [name, member] of Object.entries(value)) {
+      if (kept.has(name)) said[name] = member;
+      else {
+        const shorter = hasLongId && RECORD_IDS.has(name) ? longId(member) : less(member);
+        if (!isNothing(shorter) || Array.isArray(member)) said[name] = shorter;
+      }
+    }
+    return said;
+  };
+  // As it would be written: amounts are more than records of their members.
+  return less(JSON.parse(JSON.stringify(sent ?? null)));
+}
+
+/** The JSON of what says less. */
+export const writeLess = (value: unknown): string =>
+  JSON.stringify(value).replaceAll(/"#(7\d{18})"/g, '$1');
+
+/** A request with the ids that the exchange really has. */
+export function withOwnIds<T>(asked: T): T {
+  const own = (value: unknown): unknown => {
+    if (typeof value === 'string') return value.replaceAll(LONG, fromLong);
+    if (Array.isArray(value)) return value.map(own);
+    if (!isRecord(value) || value instanceof File) return value;
+    return Object.fromEntries(Object.entries(value).map(([name, member]) => [name, own(member)]));
+  };
+  return own(asked) as T;
+}
