@@ -2,6 +2,7 @@ import { useAccountTotals, useLiveBalances } from '@/data/assets/accounts';
 import { useAmountsHidden } from '@/data/assets/display';
 import { useLiveCopies } from '@/data/copying/copies';
 import { push } from '@/navigation';
+import { useReloadShown } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
@@ -9,7 +10,6 @@ import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { SkeletonBlock } from '@/ui-kit/Skeleton/Skeleton';
 import { AccountHeader } from '@/views/assets';
 import { CopyTabs } from './copies/CopyTabs';
-import { useReloadCopying } from './useReloadCopying';
 
 /** Among the assets: what all copies are worth, and each of them. */
 export function AccountPage() {
@@ -17,7 +17,7 @@ export function AccountPage() {
   useLiveBalances('total');
   useLiveCopies();
   return (
-    <PullToRefresh onRefresh={useReloadCopying()}>
+    <PullToRefresh onRefresh={useReloadShown()}>
       <LoadState of={useAccountTotals()} loading={<SkeletonBlock className="mx-4 my-3 h-24" />}>
         {({ followBalance, followBalanceUsdt }) => (
           <AccountHeader

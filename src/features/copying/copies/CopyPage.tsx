@@ -9,6 +9,7 @@ import {
   useLiveCopies,
 } from '@/data/copying/copies';
 import { usePage } from '@/navigation';
+import { useReloadShown } from '@/net/http';
 import { useText } from '@/texts';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
@@ -22,7 +23,6 @@ import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { ClosedPositions } from '../figures/ClosedPositions';
 import { LeaderHead } from '../leaders/page/LeaderHead';
 import { TradeInfo } from '../leaders/page/TradeInfo';
-import { useReloadCopying } from '../useReloadCopying';
 import { CapitalFlow } from './CapitalFlow';
 import { CopyEarnings } from './CopyEarnings';
 import { CopyPositions } from './CopyPositions';
@@ -58,7 +58,7 @@ export function CopyPage({ uid, parts, isRunning, footer }: CopyPageProps) {
       bar={<NavigationBar title={t('trade_copyDetails')} />}
       footer={!hasEnded && footer}
     >
-      <PullToRefresh onRefresh={useReloadCopying()}>
+      <PullToRefresh onRefresh={useReloadShown()}>
         <div className="px-4">
           {hasEnded && <TipsBar>{t('trade_copyHasEnded')}</TipsBar>}
           <LeaderHead uid={uid} isCopied={isRunning} onEnded={() => close(true)} />

@@ -83,6 +83,7 @@ function CopyPositionCard({ uid, position, account }: CopyPositionCardProps) {
   return (
     <LivePosition
       position={position}
+      rounding="floor"
       isExpanded={isExpanded}
       onToggle={() => setExpanded(!isExpanded)}
     >

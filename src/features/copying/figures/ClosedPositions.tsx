@@ -19,7 +19,7 @@ export const ClosedPositions = ({ of: query, missing }: ClosedPositionsProps) =>
     loading={<CardListSkeleton cards={2} />}
     renderItem={(position) => (
       <div className="px-4 pt-3">
-        <ClosedPositionCard position={position} {...(missing && { missing })} />
+        <ClosedPositionCard isOfTrader position={position} {...(missing && { missing })} />
       </div>
     )}
   />

@@ -4,7 +4,7 @@ import { Tag } from '@/ui-kit/Tag/Tag';
 import { marginModeWord, type PositionSide, sideWord } from './positionWords';
 
 interface PositionTagRowProps extends Partial<PositionSide> {
-  readonly marginMode?: MarginMode | undefined;
+  readonly marginMode?: MarginMode | null | undefined;
   readonly splitMode?: PositionSplitMode | null | undefined;
   readonly leverage?: number | null | undefined;
 }

@@ -1,4 +1,5 @@
 import type { MarketSymbol } from '@/data/markets';
+import type { RoundingMode } from '@/lib/decimal';
 import type { Figure, LiquidationPrice } from '@/lib/futures';
 import { formatDecimal, prefixPlusSign } from '@/lib/numbers';
 
@@ -28,8 +29,8 @@ export function contractFigures(contract: MarketSymbol<'future'> | undefined, mi
 }
 
 /** A share as a percentage. */
-export const percentText = (share: Figure) =>
-  share ? `${formatDecimal(share.times(100), 2)}%` : NONE;
+export const percentText = (share: Figure, mode: RoundingMode = 'truncate') =>
+  share ? `${formatDecimal(share.times(100), 2, { mode })}%` : NONE;
 
-export const signedPercentText = (share: Figure) =>
-  share ? prefixPlusSign(percentText(share)) : NONE;
+export const signedPercentText = (share: Figure, mode?: RoundingMode) =>
+  share ? prefixPlusSign(percentText(share, mode)) : NONE;

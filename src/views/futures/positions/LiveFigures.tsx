@@ -1,5 +1,6 @@
 import { type FuturesPosition, useMarkPrice, usePositionProfit } from '@/data/futures/account';
 import { useFullTicker, useSymbol } from '@/data/markets';
+import type { RoundingMode } from '@/lib/decimal';
 import { ChangeText } from '@/ui-kit/Change/ChangeText';
 import { PriceText } from '@/ui-kit/Price/PriceText';
 import { signedValueColour } from '@/ui-kit/theme/priceColours';
@@ -44,8 +45,12 @@ export function UnrealisedProfit({ position }: OfPosition) {
   );
 }
 
-export function ReturnRate({ position }: OfPosition) {
-  const text = signedPercentText(usePositionProfit(position).share);
+interface ReturnRateProps extends OfPosition {
+  readonly rounding: RoundingMode | undefined;
+}
+
+export function ReturnRate({ position, rounding }: ReturnRateProps) {
+  const text = signedPercentText(usePositionProfit(position).share, rounding);
   return (
     <span dir="ltr" className={signedValueColour(text)}>
       {text}

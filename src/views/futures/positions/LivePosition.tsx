@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import type { FuturesPosition } from '@/data/futures/account';
+import type { RoundingMode } from '@/lib/decimal';
 import { useText } from '@/texts';
 import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
 import { shareOpenPosition } from '../poster/sharePosition';
@@ -12,11 +13,13 @@ interface LivePositionProps {
   readonly position: FuturesPosition;
   readonly isExpanded: boolean;
   readonly onToggle: () => void;
+  /** Of the return. */
+  readonly rounding?: RoundingMode;
   readonly children: ReactNode;
 }
 
 /** A position of the user, in any of his accounts: its profit moves with the price. */
-export function LivePosition({ position, ...frame }: LivePositionProps) {
+export function LivePosition({ position, rounding, ...frame }: LivePositionProps) {
   const t = useText();
   const { adlLevel } = position;
   return (
@@ -39,8 +42,8 @@ export function LivePosition({ position, ...frame }: LivePositionProps) {
         </DottedUnderlineText>
       }
       profit={<UnrealisedProfit position={position} />}
-      returnRate={<ReturnRate position={position} />}
-      onShare={() => shareOpenPosition(position)}
+      returnRate={<ReturnRate position={position} rounding={rounding} />}
+      onShare={() => shareOpenPosition(position, rounding)}
     />
   );
 }

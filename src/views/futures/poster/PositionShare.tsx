@@ -2,7 +2,7 @@ import { RectangleHorizontal, RectangleVertical } from 'lucide-react';
 import { useState } from 'react';
 import { type FuturesPosition, useMarkPrice, usePositionProfit } from '@/data/futures/account';
 import { useSymbol } from '@/data/markets';
-import { tryParseDecimal } from '@/lib/decimal';
+import { type RoundingMode, tryParseDecimal } from '@/lib/decimal';
 import { useUser } from '@/session';
 import { useText } from '@/texts';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
@@ -28,10 +28,11 @@ import {
 
 interface OpenPositionShareProps {
   readonly position: FuturesPosition;
+  readonly rounding: RoundingMode | undefined;
   readonly onDone: () => void;
 }
 
-export function OpenPositionShare({ position, onDone }: OpenPositionShareProps) {
+export function OpenPositionShare({ position, rounding, onDone }: OpenPositionShareProps) {
   const { symbol, orderSide, marginCoin, leverageLevel, openAvgPrice } = position;
   const figures = contractFigures(useSymbol('future', symbol));
   const { profit, share } = usePositionProfit(position);
@@ -42,7 +43,7 @@ export function OpenPositionShare({ position, onDone }: OpenPositionShareProps) 
     leverage: leverageLevel,
     coin: marginCoin,
     isOpen: true,
-    roi: signedPercentText(share),
+    roi: signedPercentText(share, rounding),
     profit: figures.signedMoney(profit),
     openPrice: figures.price(tryParseDecimal(openAvgPrice)),
     price: figures.price(markPrice),

@@ -1,4 +1,5 @@
 import type { FuturesPosition } from '@/data/futures/account';
+import type { RoundingMode } from '@/lib/decimal';
 import { l10nTranslate } from '@/texts';
 import { loadOverlay } from '@/ui-kit/overlays/loadOverlay';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
@@ -19,11 +20,13 @@ export async function sharePosition(position: SharedPosition) {
 }
 
 /** The poster has the figures of the moment in which it is made. */
-export async function shareOpenPosition(position: FuturesPosition) {
+export async function shareOpenPosition(position: FuturesPosition, rounding?: RoundingMode) {
   const parts = await loadParts();
   if (!parts) return;
   await openSheet<void>({
     ...frame(),
-    content: (close) => <parts.OpenPositionShare position={position} onDone={() => close()} />,
+    content: (close) => (
+      <parts.OpenPositionShare position={position} rounding={rounding} onDone={() => close()} />
+    ),
   });
 }

@@ -18,10 +18,16 @@ interface ClosedPositionCardProps {
   readonly position: ClosedPosition;
   /** For figures that aren't told, such as those that a lead trader hides. */
   readonly missing?: string;
+  /** Of copy trading, where the size is called the largest. */
+  readonly isOfTrader?: boolean;
 }
 
 /** What a position has brought, from its opening to its end. */
-export function ClosedPositionCard({ position, missing }: ClosedPositionCardProps) {
+export function ClosedPositionCard({
+  position,
+  missing,
+  isOfTrader = false,
+}: ClosedPositionCardProps) {
   const t = useText();
   const symbol = position.contractOtherName;
   const contract = useSymbol('future', symbol);
@@ -99,7 +105,9 @@ export function ClosedPositionCard({ position, missing }: ClosedPositionCardProp
           { label: `${t('trade_historyPositionOpenPrice')} (${quote})`, value: openPrice },
           { label: `${t('trade_historyPositionClosePrice')} (${quote})`, value: closePrice },
           {
-            label: `${t('trade_historyPositionQuantity')} (${base})`,
+            label: isOfTrader
+              ? t('trade_copyMaxPositionSize', { num: ` (${base})` })
+              : `${t('trade_historyPositionQuantity')} (${base})`,
             value: inCoins(position.volume),
           },
           {

@@ -2,19 +2,23 @@ import { type ComponentType, useState } from 'react';
 import {
   type Contract,
   type FuturesPosition,
+  isWholePosition,
   positionKey,
   useFuturesPositions,
   usePresentContract,
+  type WholePosition,
 } from '@/data/futures/account';
 import { useIsSending } from '@/data/sending';
+import { l10nTranslate } from '@/texts';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import { showToast } from '@/ui-kit/Toast/showToast';
 import { contractOrTell } from './contractOrTell';
 import { useEnding } from './useEnding';
 import { useSteady } from './useSteady';
 
 export interface PositionSheetProps {
   /** As it is now. */
-  readonly position: FuturesPosition;
+  readonly position: WholePosition;
   readonly contract: Contract;
   readonly onDone: () => void;
 }
@@ -27,6 +31,7 @@ export async function openPositionSheet(
 ): Promise<void> {
   const contract = contractOrTell(position.symbol);
   if (!contract) return;
+  if (!isWholePosition(position)) return showToast(l10nTranslate('trade_detailsMissing'));
   await openSheet<void>({
     ...frame,
     content: (close) => (
@@ -41,7 +46,7 @@ export async function openPositionSheet(
 }
 
 interface FollowingProps extends Omit<PositionSheetProps, 'position'> {
-  readonly opened: FuturesPosition;
+  readonly opened: WholePosition;
   readonly Content: ComponentType<PositionSheetProps>;
 }
 
@@ -50,7 +55,7 @@ function Following({ opened, contract: known, Content, onDone }: FollowingProps)
   const positions = useFuturesPositions();
   const present = positions?.find(({ id }) => id === opened.id);
   const [position, setPosition] = useState(opened);
-  if (present && present !== position) setPosition(present);
+  if (present && present !== position && isWholePosition(present)) setPosition(present);
 
   const isSending = useIsSending(positionKey(opened.id));
   const hasEnded = positions !== undefined && !present && !isSending;

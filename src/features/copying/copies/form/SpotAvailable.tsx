@@ -1,6 +1,7 @@
 import { ArrowLeftRight } from 'lucide-react';
 import { useCoinBalance, useLiveBalances } from '@/data/assets/accounts';
 import { useCoin } from '@/data/markets';
+import { COPY_AMOUNT_DECIMALS } from '@/lib/copying';
 import { formatDecimal } from '@/lib/numbers';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
@@ -14,7 +15,7 @@ export function SpotAvailable() {
   const t = useText();
   useLiveBalances('spot');
   const available = useCoinBalance(COIN)?.normalBalance;
-  const places = useCoin(COIN)?.showPrecision ?? 2;
+  const places = useCoin(COIN)?.showPrecision ?? COPY_AMOUNT_DECIMALS;
   return (
     <LabelFigure
       label={t('trade_spotAccountCanUse')}

@@ -29,8 +29,9 @@ export function Leaders() {
   const reload = useReloadCopying();
   /** The list from its beginning, then whatever else is shown. */
   const refresh = async () => {
-    await list.refresh();
+    const isLoaded = await list.refresh();
     await reload();
+    return isLoaded;
   };
   return (
     <PullToRefresh onRefresh={refresh}>

@@ -1,19 +1,19 @@
 import { useState } from 'react';
-import { HIDDEN_AMOUNT } from '@/data/assets/display';
 import {
   type LeaderProfile,
   leaderHistoryPositions,
   useOwnLeaderProfile,
 } from '@/data/copying/leaders';
+import { useReloadShown } from '@/net/http';
 import { useText } from '@/texts';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { StickyTabBar } from '@/ui-kit/Tabs/StickyTabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { ClosedPositions } from '../../figures/ClosedPositions';
+import { useMissing } from '../../figures/useMissing';
 import { ProfitShares } from '../../leading/earnings/ProfitShares';
 import { OwnHead } from '../../leading/OwnHead';
-import { useReloadCopying } from '../../useReloadCopying';
 import { Followers } from './Followers';
 import { LeaderHead } from './LeaderHead';
 import { LeaderPositions } from './LeaderPositions';
@@ -32,9 +32,10 @@ export function LeaderPage({ profile, onEnded = () => {} }: LeaderPageProps) {
   const t = useText();
   const [part, setPart] = useState<Part>('info');
   const { uid } = profile;
+  const missing = useMissing(uid);
   const isOwn = useOwnLeaderProfile().data?.uid === uid;
   return (
-    <PullToRefresh onRefresh={useReloadCopying()}>
+    <PullToRefresh onRefresh={useReloadShown()}>
       <div className="px-4">
         {isOwn ? <OwnHead profile={profile} /> : <LeaderHead uid={uid} onEnded={onEnded} />}
       </div>
@@ -56,7 +57,7 @@ export function LeaderPage({ profile, onEnded = () => {} }: LeaderPageProps) {
             if (shown === 'current') return <LeaderPositions uid={uid} />;
             if (shown === 'followers') return <Followers profile={profile} />;
             if (shown === 'shares') return <ProfitShares />;
-            return <ClosedPositions of={leaderHistoryPositions(uid)} missing={HIDDEN_AMOUNT} />;
+            return <ClosedPositions of={leaderHistoryPositions(uid)} missing={missing} />;
           }}
         </TabPages>
       </Tabs>

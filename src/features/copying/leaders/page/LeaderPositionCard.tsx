@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { HIDDEN_AMOUNT } from '@/data/assets/display';
 import type { LeaderPosition } from '@/data/copying/leaders';
 import { useSymbol } from '@/data/markets';
 import { tryParseDecimal } from '@/lib/decimal';
@@ -18,18 +17,24 @@ import {
   signedPercentText,
 } from '@/views/futures';
 
-/** A position that a lead trader holds; what he hides is starred. */
-export function LeaderPositionCard({ position }: { readonly position: LeaderPosition }) {
+interface LeaderPositionCardProps {
+  readonly position: LeaderPosition;
+  /** For figures that aren't told. */
+  readonly missing: string;
+}
+
+/** A position that a lead trader holds. */
+export function LeaderPositionCard({ position, missing }: LeaderPositionCardProps) {
   const t = useText();
   const [isExpanded, setExpanded] = useState(false);
   const { symbol, side, leverageLevel, positionType } = position;
   const contract = useSymbol('future', symbol);
   const [base, quote] = [contract?.base ?? '', contract?.quote ?? ''];
-  const figures = contractFigures(contract, HIDDEN_AMOUNT);
+  const figures = contractFigures(contract, missing);
   const signed = (amount: string | null) => figures.signedMoney(tryParseDecimal(amount));
   const price = (sent: string | null) => figures.price(tryParseDecimal(sent));
   const rate = tryParseDecimal(position.yieldRate);
-  const roi = rate ? signedPercentText(rate) : HIDDEN_AMOUNT;
+  const roi = rate ? signedPercentText(rate, 'floor') : missing;
   const profit = signed(position.unRealizedAmount);
   const realised = signed(position.historyRealizedAmount);
   const size = whenKnown(
@@ -87,7 +92,7 @@ export function LeaderPositionCard({ position }: { readonly position: LeaderPosi
                   marginCoin: quote,
                   profitRealizedAmount: position.historyRealizedAmount,
                 },
-                { missing: HIDDEN_AMOUNT },
+                { missing },
               )
             }
           >

@@ -7,25 +7,29 @@ import { PagedItems } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
 import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
 import { PositionCard } from '@/views/futures';
+import { useMissing } from '../../figures/useMissing';
 import { LeaderPositionCard } from './LeaderPositionCard';
 
 /** What a lead trader holds. His own page shows him his futures positions, as they can be traded. */
 export const LeaderPositions = ({ uid }: { readonly uid: string }) =>
   useOwnLeaderProfile().data?.uid === uid ? <OwnPositions /> : <OthersPositions uid={uid} />;
 
-const OthersPositions = ({ uid }: { readonly uid: string }) => (
-  <PagedItems
-    {...useLivePagedList(leaderPositions(uid))}
-    idOf={({ id }) => id}
-    rowHeight={150}
-    loading={<CardListSkeleton cards={2} />}
-    renderItem={(position) => (
-      <div className="px-4 pt-3">
-        <LeaderPositionCard position={position} />
-      </div>
-    )}
-  />
-);
+function OthersPositions({ uid }: { readonly uid: string }) {
+  const missing = useMissing(uid);
+  return (
+    <PagedItems
+      {...useLivePagedList(leaderPositions(uid))}
+      idOf={({ id }) => id}
+      rowHeight={150}
+      loading={<CardListSkeleton cards={2} />}
+      renderItem={(position) => (
+        <div className="px-4 pt-3">
+          <LeaderPositionCard position={position} missing={missing} />
+        </div>
+      )}
+    />
+  );
+}
 
 function OwnPositions() {
   useLiveFuturesAccount();

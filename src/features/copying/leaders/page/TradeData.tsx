@@ -15,10 +15,12 @@ import { signed } from '../../figures/signed';
 interface TradeDataProps {
   /** Null when the exchange has none of him. */
   readonly statistics: LeaderStatistics | null;
+  /** For what would tell how large his positions are, where that isn't told. */
+  readonly missing: string;
 }
 
 /** What a lead trader has done in the chosen period. */
-export function TradeData({ statistics }: TradeDataProps) {
+export function TradeData({ statistics, missing }: TradeDataProps) {
   const t = useText();
   const {
     avgProfit = null,
@@ -29,9 +31,6 @@ export function TradeData({ statistics }: TradeDataProps) {
     aum = null,
     latestTradeTime = null,
   } = statistics ?? {};
-  /** What would tell how large his positions are he can hide. */
-  const shown = (value: string | null) =>
-    statistics && value === null ? HIDDEN_AMOUNT : written(value);
   const headline = (label: string, sent: string | null | undefined, unit = '') => {
     const { value, valueClassName } = signed(sent, { unit });
     return { label: t(label), value, valueClassName: `font-bold text-16 ${valueClassName}` };
@@ -56,8 +55,16 @@ export function TradeData({ statistics }: TradeDataProps) {
       />
       <Explained label="trade_lossTimes" value={statistics?.lossTrades} colour="text-fall" />
       <Explained label="trade_maxDrawdown" value={drawdownText(maxDrawdown)} />
-      <Explained label="trade_avgProfit" value={shown(avgProfit)} colour="text-rise" />
-      <Explained label="trade_avgLoss" value={shown(avgLoss)} colour="text-fall" />
+      <Explained
+        label="trade_avgProfit"
+        value={written(avgProfit) ?? missing}
+        colour={avgProfit === null ? '' : 'text-rise'}
+      />
+      <Explained
+        label="trade_avgLoss"
+        value={written(avgLoss) ?? missing}
+        colour={avgLoss === null ? '' : 'text-fall'}
+      />
       <Explained
         label="trade_plRatio"
         value={written(profitLossRatio)}
@@ -108,7 +115,7 @@ function Explained({ label, value, colour }: ExplainedProps) {
     <LabelFigure
       label={<DottedUnderlineText onClick={explain}>{title}</DottedUnderlineText>}
       value={value}
-      valueClassName={value == null || value === HIDDEN_AMOUNT ? '' : colour}
+      valueClassName={value == null ? '' : colour}
     />
   );
 }

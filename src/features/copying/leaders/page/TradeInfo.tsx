@@ -1,6 +1,7 @@
 import { leaderStatistics, profitCurve, tradePreference, yieldCurve } from '@/data/copying/leaders';
 import { useText } from '@/texts';
 import { ValueSeriesChart } from '@/ui-kit/LineChart/ValueSeriesChart';
+import { useMissing } from '../../figures/useMissing';
 import { PeriodSection } from './PeriodSection';
 import { TradeData } from './TradeData';
 import { TradePreferences } from './TradePreferences';
@@ -8,6 +9,7 @@ import { TradePreferences } from './TradePreferences';
 /** What a lead trader is judged by. */
 export function TradeInfo({ uid }: { readonly uid: string }) {
   const t = useText();
+  const missing = useMissing(uid);
   return (
     <div className="px-4">
       <PeriodSection
@@ -15,7 +17,7 @@ export function TradeInfo({ uid }: { readonly uid: string }) {
         note={t('trade_inUsdt')}
         query={(period) => leaderStatistics(uid, period)}
       >
-        {(statistics) => <TradeData statistics={statistics} />}
+        {(statistics) => <TradeData statistics={statistics} missing={missing} />}
       </PeriodSection>
       <PeriodSection title={t('trade_copyRoi')} query={(period) => yieldCurve(uid, period)}>
         {(points) => <ValueSeriesChart percent label={t('trade_copyRoi')} points={points} />}
@@ -27,7 +29,7 @@ export function TradeInfo({ uid }: { readonly uid: string }) {
         title={t('trade_leadPreference')}
         query={(period) => tradePreference(uid, period)}
       >
-        {(entries) => <TradePreferences entries={entries} />}
+        {(entries) => <TradePreferences entries={entries} missing={missing} />}
       </PeriodSection>
     </div>
   );

@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { HIDDEN_AMOUNT } from '@/data/assets/display';
 import type { TradePreference } from '@/data/copying/leaders';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
@@ -13,18 +12,22 @@ import { favouriteCoins, largestOf } from './favouriteCoins';
 const colourOf = (index: number) => `var(--color-part-${index + 1})`;
 const percent = (share: string) => `${formatDecimal(share, 2)}%`;
 
-const HIDDEN = { missing: HIDDEN_AMOUNT };
-
 const COLUMNS = 'grid grid-cols-[minmax(0,5fr)_4fr_3fr_minmax(0,6fr)] items-center gap-2 px-2';
 
+interface TradePreferencesProps {
+  readonly entries: readonly TradePreference[];
+  /** For profits that aren't told. */
+  readonly missing: string;
+}
+
 /** The coins that a lead trader trades most. A tap on one, in the ring or below it, tells more. */
-export function TradePreferences({ entries }: { readonly entries: readonly TradePreference[] }) {
+export function TradePreferences({ entries, missing }: TradePreferencesProps) {
   const t = useText();
   const [chosen, setChosen] = useState<string | null>(null);
   const coins = favouriteCoins(entries);
   const selected = coins.find(({ coinName }) => coinName === chosen) ?? largestOf(coins);
   if (!selected) return <EmptyState compact className="py-12" />;
-  const profit = signed(selected.profitAmount, HIDDEN);
+  const profit = signed(selected.profitAmount, { missing });
   return (
     <>
       <div className="flex justify-center py-4">
@@ -59,7 +62,7 @@ export function TradePreferences({ entries }: { readonly entries: readonly Trade
         <span className="text-end">{t('trade_pnlAmount')}</span>
       </div>
       {coins.map(({ coinName, percentage, tradeCount, profitAmount }, index) => {
-        const { value, valueClassName } = signed(profitAmount, HIDDEN);
+        const { value, valueClassName } = signed(profitAmount, { missing });
         return (
           <Choice
             key={coinName}

@@ -1,0 +1,28 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { openApp } from '@/app/testing/openApp';
+import { openExchange } from '@/net/http/testing/openExchange';
+import { signInTo } from '@/session/testing/signInTo';
+
+const LEADER = '20000001';
+
+let exchange: Awaited<ReturnType<typeof openExchange>>;
+
+beforeEach(async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  exchange = await openExchange();
+  await signInTo(exchange);
+});
+
+const data = { path: '/follow/statistics/leader/data', code: '0', data: { avgLoss: '-3' } };
+
+test('what a lead trader hides is starred, what is only missing isn’t', async () => {
+  await exchange.begin('default', { answers: [{ ...data, times: 9 }] });
+  const app = await openApp(`/futuresCopyTraderHomeScreen?uid=${LEADER}`);
+  const label = app.getByText('平均盈利');
+  await expect.element(label).toBeVisible();
+  const average = () => label.element().closest('dl')?.textContent;
+  await expect.poll(average).toBe('平均盈利--');
+  await exchange.begin('secretive trader', { uid: LEADER });
+  await exchange.begin('default', { answers: [{ ...data, times: 9 }] });
+  await expect.poll(average, { timeout: 12_000 }).toBe('平均盈利******');
+});
