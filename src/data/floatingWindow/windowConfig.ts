@@ -1,4 +1,4 @@
-import { flag, integerBetween, oneOf, optional, orElse, ReadError, record } from '@/lib/read';
+import { flag, integerBetween, oneOf, orElse, ReadError, record } from '@/lib/read';
 import { storedChoice } from '@/platform/storage';
 import type { WindowMode, WindowShape } from '@/windowPage/protocol';
 
@@ -24,12 +24,13 @@ function share(value: unknown): number {
   throw new ReadError('a number from 0 to 1', value);
 }
 
+/** What can't be read resets itself, not the others. */
 const readConfig = record<WindowConfig>({
-  enabled: optional(flag, USUAL.enabled),
-  opacity: optional(share, USUAL.opacity),
-  itemsPerPage: optional(integerBetween(3, 6), USUAL.itemsPerPage),
+  enabled: orElse(flag, USUAL.enabled),
+  opacity: orElse(share, USUAL.opacity),
+  itemsPerPage: orElse(integerBetween(3, 6), USUAL.itemsPerPage),
   mode: orElse<WindowMode>(oneOf('normal', 'mini', 'edge'), USUAL.mode),
-  currentPage: optional(integerBetween(0, Number.MAX_SAFE_INTEGER), USUAL.currentPage),
+  currentPage: orElse(integerBetween(0, Number.MAX_SAFE_INTEGER), USUAL.currentPage),
 });
 
 export const windowConfig = storedChoice('overlay_window_config', readConfig, USUAL, {

@@ -92,7 +92,7 @@ test('a broken entry takes only itself away, a broken setting all of them', asyn
   const usual = { enabled: false, opacity: 0.2, itemsPerPage: 3, mode: 'normal', currentPage: 0 };
   expect(windowConfig.get()).toEqual({ ...usual, mode: 'mini' });
   await resetKvStore({ overlay_window_config: '{"enabled":true,"opacity":"0.5"}' });
-  expect(windowConfig.get()).toEqual(usual);
+  expect(windowConfig.get()).toEqual({ ...usual, enabled: true });
 });
 
 const items = (count: number) =>

@@ -2,6 +2,8 @@ import { SlidersHorizontal } from 'lucide-react';
 import { useMarketTabs } from '@/data/markets/tabs';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
@@ -27,7 +29,24 @@ export function MarketTab({ request }: { readonly request: MarketRequest | null 
         />
       </div>
       {/* It keeps asking by itself: the user hears of the first failure. */}
-      <LoadState of={{ data, error: failureReason, refetch }} loading={<RowListSkeleton />}>
+      <LoadState
+        of={{ data, error: failureReason, refetch }}
+        loading={<RowListSkeleton />}
+        empty={
+          <EmptyState
+            className="py-20"
+            action={
+              <Button
+                kind="tonal"
+                size="small"
+                fit="loose"
+                label={t('common_reload')}
+                onClick={() => void refetch()}
+              />
+            }
+          />
+        }
+      >
         {(tabs) => <MarketTabs tabs={tabs} request={request} />}
       </LoadState>
     </PageFrame>

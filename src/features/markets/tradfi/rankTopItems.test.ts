@@ -11,6 +11,7 @@ const FIGURES = {
   AAPL: ['300', '1', '3000'],
   NVDA: ['20', '-2', '4000'],
   NAMELESS: ['1', '99', '9'],
+  FRESH: ['5', '--', '8'],
 };
 const ORDER = ['AAPL', 'TSLA', 'NVDA', 'NEW', 'NAMELESS'];
 

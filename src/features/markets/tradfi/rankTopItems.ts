@@ -1,5 +1,6 @@
 import { latestTicker, rankBy, rankByColumn, usePacedOrder } from '@/data/markets';
 import { type TabItem, type TabList, useTabList } from '@/data/markets/tabs';
+import { tryParseDecimal } from '@/lib/decimal';
 
 const volumeOf = (item: TabItem) => {
   const { amount, close } = latestTicker(item) ?? {};
@@ -17,9 +18,15 @@ const RULES: Record<string, (items: readonly TabItem[]) => readonly TabItem[]> =
 
 export const isTopRule = (rule: string) => Object.hasOwn(RULES, rule);
 
-/** A symbol without a name or a price isn't among them. */
+/** Whoever lacks a name, or a figure that counts, isn't among them: nobody knows where it stands. */
+function isRankable(item: TabItem, rule: string): boolean {
+  const { close, rose, amount } = latestTicker(item) ?? {};
+  const figures = ['GAINERS', 'LOSERS'].includes(rule) ? [close, rose] : [close, rose, amount];
+  return item.displayName.trim() !== '' && figures.every((figure) => tryParseDecimal(figure));
+}
+
 export function rankTopItems(items: readonly TabItem[], rule: string): readonly TabItem[] {
-  const priced = items.filter((item) => item.displayName.trim() && latestTicker(item)?.close);
+  const priced = items.filter((item) => isRankable(item, rule));
   // Equal ones stand as the exchange has put them, however the list below is sorted.
   return RULES[rule]?.(rankBy(priced, ({ sort }) => sort, 'Ascending')) ?? [];
 }
