@@ -5,6 +5,7 @@ export {
   autoSubscribed,
   checkSubscription,
   mostSubscribable,
+  quotaLeft,
   type SubscriptionLimits,
   type SubscriptionProblem,
 } from './subscription';

@@ -14,7 +14,8 @@ export interface SubscriptionLimits {
 export type SubscriptionProblem =
   'lessThanMinPurchaseAmount' | 'exceedMaxPurchaseAmount' | 'exceedSpotAvailable';
 
-const quotaLeft = ({ maxPurchaseAmount, positionAmount }: SubscriptionLimits): Decimal =>
+/** What a product still takes of the user. */
+export const quotaLeft = ({ maxPurchaseAmount, positionAmount }: SubscriptionLimits): Decimal =>
   maxDecimal(maxPurchaseAmount.minus(positionAmount), ZERO);
 
 /** The first thing that stands in the way of an amount; null when nothing does. */

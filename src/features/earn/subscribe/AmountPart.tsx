@@ -1,6 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
 import type { EarnProductDetail } from '@/data/earn';
-import { EARN_DECIMALS, type SubscriptionProblem } from '@/lib/earn';
+import type { DecimalInput } from '@/lib/decimal';
+import { EARN_DECIMALS, quotaLeft, type SubscriptionProblem } from '@/lib/earn';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
@@ -36,6 +37,13 @@ export function AmountPart({ form, product }: AmountPartProps) {
     `${earnAmount(limits?.minPurchaseAmount)} ${coin}`,
     `${earnAmount(limits?.maxPurchaseAmount)} ${coin}`,
   ];
+  const bounds: Partial<Record<SubscriptionProblem, DecimalInput>> = {
+    lessThanMinPurchaseAmount: limits?.minPurchaseAmount,
+    exceedMaxPurchaseAmount: limits && quotaLeft(limits),
+  };
+  const bound = problem && bounds[problem];
+  const error =
+    problem && `${t(PROBLEMS[problem])}${bound ? ` (${earnAmount(bound)} ${coin})` : ''}`;
   const explain = () =>
     showTip({
       title: t('assets_estimatedDailyEarnings'),
@@ -63,7 +71,7 @@ export function AmountPart({ form, product }: AmountPartProps) {
         unit={coin}
         disabled={!isOnSale}
         action={{ label: t('assets_max'), onClick: form.fillMost }}
-        error={problem ? t(PROBLEMS[problem]) : undefined}
+        error={error ?? undefined}
       />
       <LabelFigure
         label={t('assets_spotAccount')}
