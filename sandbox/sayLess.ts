@@ -12,6 +12,7 @@ const fromLong = (id: string) => String(BigInt(id.slice(1)));
 const RECORD_IDS = new Set([
   'id',
   'orderId',
+  'productId',
   'triggerOrderId',
   'masterId',
   'masterOrderId',
@@ -36,6 +37,9 @@ const isPosition = (record: object) => 'positionVolume' in record || 'openAvgPri
 const MEANINGFUL: readonly (readonly [where: RegExp, names: readonly string[]])[] = [
   [/./, ['isFull', 'switch']],
   [/withdraw/, ['status']],
+  [/^\/?follow/, ['leaderApplyStatus', 'updateApplyStatus', 'minBalance']],
+  [/^\/?follow/, ['enableFollowers', 'enableAum', 'enablePositionSize', 'enableContractOrder']],
+  [/follow.*leader.*history/, ['status']],
   [/fee_rate/, ['makerFee', 'takerFee', 'openMakerFee', 'openTakerFee']],
 ];
 
