@@ -7,6 +7,8 @@ export const decimalOrNull = orElse(decimalText, null);
 /** For amounts that are left out when they are 0: only what can't be read is "not known". */
 export const decimalOrZero = orElse(optional(decimalText, '0'), null);
 export const integerOrNull = orElse(integer, null);
+/** The same for numbers of days, trades and the like. */
+export const integerOrZero = orElse(optional(integer, 0), null);
 export const textOrNull = orElse(textForm, null);
 export const textOrEmpty = orElse(textForm, '');
 export const flagOrFalse = orElse(flag, false);

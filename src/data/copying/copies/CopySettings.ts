@@ -1,4 +1,4 @@
-import { decimalOrNull, record } from '@/lib/read';
+import { decimalOrNull, decimalOrZero, record } from '@/lib/read';
 import { isOne, pairNames } from '../leaders/LeaderProfile';
 
 /** How the user copies one lead trader, under the exchange's own names. */
@@ -19,5 +19,5 @@ export const readCopySettings = record<CopySettings>({
   autoFollowNewPairs: isOne,
   takeProfitRatio: decimalOrNull,
   stopLossRatio: decimalOrNull,
-  subAccountBalance: decimalOrNull,
+  subAccountBalance: decimalOrZero,
 });

@@ -8,12 +8,12 @@ import {
   optional,
   type Reader,
   record,
-  text,
+  textOrEmpty,
 } from '@/lib/read';
 import { copyingList } from '../recordPages';
 
 const readClosed = record({
-  symbol: text,
+  symbol: textOrEmpty,
   side: oneOf('BUY', 'SELL'),
   positionType: readMarginMode,
   leverageLevel: integerOrNull,

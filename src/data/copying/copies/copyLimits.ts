@@ -1,9 +1,13 @@
 import { queryOptions } from '@tanstack/react-query';
-import { decimalText, record } from '@/lib/read';
+import { decimalOrNull, decimalText, optional, record } from '@/lib/read';
 import { dataOrThrow, get } from '@/net/http';
 import { copyingKey } from '../recordPages';
 
-const readLimits = record({ followCapitalMin: decimalText, followCapitalMax: decimalText });
+const readLimits = record({
+  followCapitalMin: optional(decimalText, '0'),
+  /** Null for none. */
+  followCapitalMax: decimalOrNull,
+});
 
 /** Between which sums a copy can be, in USDT. */
 export const copyLimits = queryOptions({

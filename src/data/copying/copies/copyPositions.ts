@@ -5,13 +5,14 @@ import { sumOf, whenKnown } from '@/lib/futures';
 import {
   decimalOrNull,
   decimalText,
-  integer,
+  integerOrNull,
   oneOf,
+  optional,
   orElse,
   type Reader,
   record,
-  text,
   textForm,
+  textOrEmpty,
 } from '@/lib/read';
 import { withinTime } from '@/lib/withinTime';
 import { askAll, askCount } from '../recordPages';
@@ -22,14 +23,14 @@ const COIN = 'USDT';
 
 const readOpen = record({
   positionId: textForm,
-  contractId: integer,
-  symbol: text,
+  contractId: integerOrNull,
+  symbol: textOrEmpty,
   /** "BUY" for a long position. */
   side: oneOf('BUY', 'SELL'),
-  positionType: readMarginMode,
-  leverage: integer,
-  volume: decimalText,
-  openAvgPrice: decimalText,
+  positionType: optional(readMarginMode),
+  leverage: integerOrNull,
+  volume: decimalOrNull,
+  openAvgPrice: decimalOrNull,
   positionMargin: decimalOrNull,
   /** The mark price when it was sent. */
   tagPrice: decimalOrNull,
@@ -45,7 +46,7 @@ const readCopyPosition: Reader<FuturesPosition> = (value) => {
   const position = readOpen(value);
   return {
     id: position.positionId,
-    contractId: position.contractId,
+    contractId: position.contractId ?? 0,
     symbol: position.symbol.replaceAll('-', ''),
     marginCoin: COIN,
     orderSide: position.side,

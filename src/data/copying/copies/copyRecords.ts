@@ -3,9 +3,8 @@ import { tryParseDecimal } from '@/lib/decimal';
 import { sumOf } from '@/lib/futures';
 import {
   decimalOrNull,
-  integer,
   integerOrNull,
-  optional,
+  integerOrZero,
   record,
   textForm,
   textOrEmpty,
@@ -25,7 +24,7 @@ const readFigures = record({
   leaderUid: textForm,
   leaderNickName: textOrEmpty,
   leaderAvatar: textOrEmpty,
-  followDays: integerOrNull,
+  followDays: integerOrZero,
   ...amounts,
   /** The lead trader's part, paid and pending. */
   profitShareAmount: decimalOrNull,
@@ -106,10 +105,10 @@ export const endedResult = (leaderUid: string) =>
   });
 
 const readCapitalFlow = record({
-  timestamp: integer,
+  timestamp: integerOrNull,
   contract: textOrNull,
   /** The kind of movement. */
-  senceType: optional(integer),
+  senceType: integerOrNull,
   /** Its name in the exchange's words. */
   sence: textOrEmpty,
   changeAmount: decimalOrNull,

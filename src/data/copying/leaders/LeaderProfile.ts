@@ -1,10 +1,11 @@
 import {
   decimalOrNull,
+  flagOrFalse,
   integer,
   integerOrNull,
+  integerOrZero,
   lenientList,
   optional,
-  orElse,
   type Reader,
   record,
   text,
@@ -48,15 +49,15 @@ export interface LeaderProfile {
 export const isOne: Reader<boolean> = (value) => value === 1;
 const unlessSaid: Reader<boolean> = (value) => optional(integer, 1)(value) === 1;
 
-export const pairNames: Reader<string[]> = optional(lenientList(text), []);
+export const pairNames: Reader<string[]> = lenientList(text);
 
 const readProfile = record<LeaderProfile>({
   uid: textForm,
   nickName: textOrEmpty,
   avatar: textOrEmpty,
   intro: textOrEmpty,
-  leaderDays: integerOrNull,
-  followers: integerOrNull,
+  leaderDays: integerOrZero,
+  followers: integerOrZero,
   maxFollowers: integerOrNull,
   profitShareRatio: decimalOrNull,
   status: optional(integer, 0),
@@ -69,7 +70,7 @@ const readProfile = record<LeaderProfile>({
   enableContractOrder: unlessSaid,
   orderPairs: pairNames,
   autoFollowNewPairs: isOne,
-  isFollowed: orElse((value) => value === true, false),
+  isFollowed: flagOrFalse,
 });
 
 /** Null for whoever has never led nor applied. */

@@ -1,4 +1,4 @@
-import { decimalOrNull, integer, record, textForm, textOrEmpty } from '@/lib/read';
+import { decimalOrNull, integerOrZero, record, textForm, textOrEmpty } from '@/lib/read';
 import { copyingList } from '../recordPages';
 
 /** Somebody who copies a lead trader. */
@@ -9,7 +9,7 @@ const readFollower = record({
   /** What he has put in, and what it has brought him, in USDT. */
   cumulativeFollowPrincipal: decimalOrNull,
   cumulativeFollowProfit: decimalOrNull,
-  followDays: integer,
+  followDays: integerOrZero,
 });
 
 export type LeaderFollower = ReturnType<typeof readFollower>;

@@ -8,13 +8,12 @@ import {
   optional,
   type Reader,
   record,
-  text,
   textForm,
   textOrEmpty,
 } from '@/lib/read';
 import { copyingList } from '../recordPages';
 
-const plainSymbol: Reader<string> = (value) => text(value).replaceAll('-', '');
+const plainSymbol: Reader<string> = (value) => textOrEmpty(value).replaceAll('-', '');
 
 /** A position that a lead trader holds, under the exchange's own names; null is what he hides. */
 const readLeaderPosition = record({

@@ -4,12 +4,15 @@ import {
   decimalOrNull,
   decimalText,
   integerOrNull,
+  integerOrZero,
   lenientList,
   optional,
+  orElse,
   ReadError,
   type Reader,
   record,
   text,
+  textOrEmpty,
 } from '@/lib/read';
 import { dataOrThrow, get, serverDate } from '@/net/http';
 import { copyingKey } from '../recordPages';
@@ -45,18 +48,18 @@ export type LeaderStatistics = ReturnType<typeof readLeaderStatistics>;
 
 /** What he has traded in one coin. */
 const readPreference = record({
-  coinName: text,
-  tradeCount: integerOrNull,
+  coinName: textOrEmpty,
+  tradeCount: integerOrZero,
   profitAmount: decimalOrNull,
   /** Of all his trades, in percent. */
-  percentage: decimalText,
+  percentage: orElse(decimalText, '0'),
 });
 
 export type TradePreference = ReturnType<typeof readPreference>;
 
 /** The answer is a record that holds nothing but a list. */
 const listNamed = <Item>(name: string, read: Reader<Item>): Reader<Item[]> => {
-  const readAnswer = record({ [name]: optional(lenientList(read), []) });
+  const readAnswer = record({ [name]: lenientList(read) });
   return (value) => readAnswer(value)[name] ?? [];
 };
 
@@ -101,7 +104,7 @@ const dayText: Reader<string> = (value) => {
 const readCurve = (name: string): Reader<readonly DayValue[]> => {
   const readDays = listNamed(name, (value) => ({
     ...record({ date: dayText })(value),
-    value: record({ [name]: decimalText })(value)[name] ?? '0',
+    value: record({ [name]: optional(decimalText, '0') })(value)[name] ?? '0',
   }));
   return (value) => withBeginning(readDays(value), serverDate());
 };

@@ -1,12 +1,12 @@
 import { queryOptions } from '@tanstack/react-query';
-import { decimalText, flag, record, textForm } from '@/lib/read';
+import { decimalText, flagOrFalse, optional, record, textOrEmpty } from '@/lib/read';
 import { dataOrThrow, get } from '@/net/http';
 import { copyingKey } from '../recordPages';
 
 const readCanApply = record({
-  canApply: flag,
+  canApply: flagOrFalse,
   /** In the exchange's words, for who can't. */
-  errorMsg: textForm,
+  errorMsg: textOrEmpty,
 });
 
 /** Whether the user may ask to lead others. */
@@ -14,7 +14,7 @@ export const askCanApply = () => get('/follow/leader/check-can-apply', { read: r
 
 const readAssetCheck = record({
   /** Of all accounts together, in USDT. */
-  totalBalanceUsdt: decimalText,
+  totalBalanceUsdt: optional(decimalText, '0'),
   minBalance: decimalText,
 });
 

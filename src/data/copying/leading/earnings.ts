@@ -1,11 +1,12 @@
 import { queryOptions } from '@tanstack/react-query';
 import {
   decimalOrNull,
+  decimalOrZero,
   decimalText,
-  dictionary,
-  integerOrNull,
+  integerOrZero,
+  lenientDictionary,
   optional,
-  orElse,
+  optionalRecord,
   record,
   textForm,
   textOrEmpty,
@@ -18,7 +19,7 @@ const readProfitShare = record({
   uid: textForm,
   nickName: textOrEmpty,
   avatar: textOrEmpty,
-  followDays: integerOrNull,
+  followDays: integerOrZero,
   profitAmount: decimalOrNull,
 });
 
@@ -35,7 +36,7 @@ export const pendingShares = copyingList({
   idOf: ({ uid }) => uid,
 });
 
-const readTotal = record({ data: decimalText });
+const readTotal = optionalRecord({ data: optional(decimalText, '0') });
 
 export const pendingTotal = queryOptions({
   queryKey: [copyingKey, 'pendingTotal'],
@@ -46,10 +47,10 @@ export const pendingTotal = queryOptions({
   },
 });
 
-const readMonth = record({
-  totalProfit: decimalOrNull,
+const readMonth = optionalRecord({
+  totalProfit: decimalOrZero,
   /** By the day, "2026-05-20" of UTC. */
-  data: optional(dictionary(orElse(decimalText, undefined)), {}),
+  data: lenientDictionary(decimalText),
 });
 
 /** What was paid in a month, "2026-05", day by day. */

@@ -56,7 +56,7 @@ export function CopyCard({ copy, isRunning, hidesAmounts = false }: CopyCardProp
             </span>
           </p>
           <p className="text-11 text-secondary">
-            {t('trade_followTraderXxxDays', { days: followDays ?? 0 })}
+            {t('trade_followTraderXxxDays', { days: followDays ?? '--' })}
           </p>
         </div>
         <Button

@@ -16,12 +16,12 @@ export function useAmountProblem({ minSmartFollowAmount }: LeaderProfile, typed:
   const { followCapitalMin, followCapitalMax } = limits;
   const exchange = {
     least: toDecimalOrZero(followCapitalMin),
-    most: toDecimalOrZero(followCapitalMax),
+    most: tryParseDecimal(followCapitalMax) ?? amount,
   };
   const range = startRange(exchange, toDecimalOrZero(minSmartFollowAmount));
   if (isInRange(amount, range)) return null;
   return t('trade_copyPleaseEnterMinMaxAmount', {
     min: formatDecimal(range.least, 2),
-    max: formatDecimal(range.most, 2),
+    max: followCapitalMax === null ? '--' : formatDecimal(followCapitalMax, 2),
   });
 }

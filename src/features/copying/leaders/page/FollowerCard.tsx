@@ -32,7 +32,7 @@ export function FollowerCard({ follower, rank, action }: FollowerCardProps) {
           <h3 className="names-own-way truncate font-medium text-14">{nickName || '--'}</h3>
           <p className="flex items-center gap-1 text-11 text-secondary">
             <Icon icon={UsersRound} size={12} />
-            {t('trade_followNumDays', { days: followDays })}
+            {t('trade_followNumDays', { days: followDays ?? '--' })}
           </p>
         </div>
         {action}

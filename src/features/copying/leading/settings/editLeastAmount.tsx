@@ -36,11 +36,12 @@ function LeastAmountSheet({
   const limits = useQuery(copyLimits).data;
   const value = tryParseDecimal(amount);
   const isSettled = useIsSettled(amount);
+  const most = limits?.followCapitalMax ?? null;
   const isOutside =
     isSettled &&
     limits &&
     value &&
-    (value.lt(limits.followCapitalMin) || value.gt(limits.followCapitalMax));
+    (value.lt(limits.followCapitalMin) || (most !== null && value.gt(most)));
   const confirm = async () => {
     if (await onConfirm(amount)) onDone();
   };
@@ -60,7 +61,7 @@ function LeastAmountSheet({
           isOutside
             ? t('trade_copyPleaseEnterMinMaxAmount', {
                 min: formatDecimal(limits.followCapitalMin, 2),
-                max: formatDecimal(limits.followCapitalMax, 2),
+                max: most === null ? '--' : formatDecimal(most, 2),
               })
             : undefined
         }
