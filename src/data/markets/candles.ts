@@ -1,4 +1,4 @@
-import { anything, list, optional, record } from '@/lib/read';
+import { anything, lenientList, optionalRecord } from '@/lib/read';
 import { dataOrThrow, get } from '@/net/http';
 import { type CandleListener, type CandleModel, type CandlePage, readCandle } from '@/ui-kit/chart';
 import type { Listed } from './MarketType';
@@ -59,7 +59,7 @@ export async function fetchCandleRecords(
   return fetchPage(source, page);
 }
 
-const readPage = record({ data: optional(list(anything), []) });
+const readPage = optionalRecord({ data: lenientList(anything) });
 
 async function fetchPage(
   source: CandleSource,

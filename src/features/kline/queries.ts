@@ -1,6 +1,15 @@
 import { queryOptions } from '@tanstack/react-query';
 import { findSymbol, type Listed } from '@/data/markets';
-import { integer, lenientList, optional, type Reader, record, text, textForm } from '@/lib/read';
+import {
+  integer,
+  lenientList,
+  optional,
+  optionalRecord,
+  type Reader,
+  record,
+  text,
+  textForm,
+} from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 import type { TradeMark } from '@/ui-kit/chart';
 
@@ -9,7 +18,7 @@ const MOST_TRADES = 100;
 const sideOf = (side: string) => (side.toUpperCase() === 'BUY' ? 'buy' : 'sell');
 
 /** A record without a time or a side marks nothing. */
-const readOrders = <T>(read: Reader<T>) => record({ orderList: lenientList(read) });
+const readOrders = <T>(read: Reader<T>) => optionalRecord({ orderList: lenientList(read) });
 
 const readSpotFills = readOrders(
   record({

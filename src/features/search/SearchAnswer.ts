@@ -2,9 +2,10 @@ import { type Listed, marketTypeOf } from '@/data/markets';
 import { isEntryShown, type QuickEntry, readQuickEntry } from '@/data/quickEntries';
 import { parseDateTime } from '@/lib/dates';
 import {
+  anything,
   flag,
   integer,
-  list,
+  lenientList,
   optional,
   orElse,
   ReadError,
@@ -110,18 +111,18 @@ const kindOf = (type: string): HitKind | undefined =>
   KINDS.find((kind) => kind === type.trim().toUpperCase());
 
 const kindsIn: Reader<readonly HitKind[]> = (value) =>
-  list(text)(value).flatMap((type) => kindOf(type) ?? []);
+  lenientList(text)(value).flatMap((type) => kindOf(type) ?? []);
 
 /** What the exchange has found, as it sent it. */
 export const readSearchAnswer = record({
   /** As it has understood what was typed. */
   keyword: name,
-  groups: list(
+  groups: lenientList(
     record({
       type: name,
-      total: integer,
-      truncated: flag,
-      items: (value) => list<unknown>((item) => item)(value),
+      total: optional(integer, 0),
+      truncated: optional(flag, false),
+      items: lenientList(anything),
     }),
   ),
   /** Those that couldn't be searched now. */

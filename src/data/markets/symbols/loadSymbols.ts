@@ -68,7 +68,11 @@ function loader<Info>(source: MarketInfo<Info>, market: MarketType) {
       // The exchange may have been faster.
       if (symbolTables[market].getState().bySymbol.size > 0) return;
       const copy = keptAnswer(source.storedKey, source.read);
-      if (copy) source.publish(copy);
+      try {
+        if (copy) source.publish(copy);
+      } catch (error) {
+        log.warning(`${market} symbols of the last run: ${errorText(error)}`);
+      }
     },
     /** Who asks while an answer is under way gets the same one. */
     reload() {

@@ -70,7 +70,7 @@ export const spotInfo: MarketInfo<ReturnType<typeof readSpotInfo>> = {
 const USUAL_MARGIN_COINS = ['USDT'];
 
 const readFuturesInfo = record({
-  marginCoinList: orElse(lenientList(text), []),
+  marginCoinList: lenientList(text),
   contractList: lenientList(readContract),
 });
 

@@ -1,6 +1,14 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
 import { rememberedQuery } from '@/data/remembered';
-import { lenientList, orElse, record, text, textForm, textOrEmpty } from '@/lib/read';
+import {
+  lenientList,
+  optionalRecord,
+  orElse,
+  record,
+  text,
+  textForm,
+  textOrEmpty,
+} from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 import type { MarketType } from '../MarketType';
 
@@ -18,7 +26,7 @@ export type SymbolTag = ReturnType<typeof readTag>;
 const EVERY_TAG: SymbolTag = { id: '', tagName: '', icon: null, symbols: [] };
 
 const readGroup = record({ quote: textOrEmpty, tags: lenientList(readTag) });
-const readGroups = record({ list: lenientList(readGroup) });
+const readGroups = optionalRecord({ list: lenientList(readGroup) });
 
 const SOURCES = {
   spot: {

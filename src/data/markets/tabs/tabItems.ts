@@ -1,5 +1,5 @@
 import { type Listed, type MarketSymbol, type MarketType, marketTypeOf } from '@/data/markets';
-import { record, wholeNumber } from '@/lib/read';
+import { optionalRecord, record, wholeNumber } from '@/lib/read';
 import { code, plainText, records } from './readers';
 import { marketsOf, type TabList } from './TabList';
 
@@ -16,7 +16,7 @@ const readSymbol = record({
 /** A symbol that the exchange has put on a tab. */
 type TabSymbol = ReturnType<typeof readSymbol>;
 
-export const readTabSymbols = record({
+export const readTabSymbols = optionalRecord({
   pinnedSymbolList: records(readSymbol),
   excludedSymbolList: records(readSymbol),
   symbolList: records(readSymbol),

@@ -8,7 +8,7 @@ const readEntry = record({
   symbol: optional(textForm, ''),
   colorType: orElse(integer, FIRST_GROUP),
 });
-const readFavourites = record({ symbols: optional(lenientList(readEntry), []) });
+const readFavourites = record({ symbols: lenientList(readEntry) });
 
 /** BTC/USDT */
 function pairName(symbol: string): string {
