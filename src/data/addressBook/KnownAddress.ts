@@ -4,6 +4,7 @@ import { addressWithoutMemo } from '@/lib/text/addressWithoutMemo';
 
 /** An address outside the exchange that the user has saved, or has sent something to. */
 export interface KnownAddress {
+  /** Empty where the exchange names none: such an entry can't be changed. */
   readonly id: string;
   readonly isRecent: boolean;
   /** What requests name its network by; of recent ones it may be the coin's name. */
@@ -28,7 +29,7 @@ function separate(stored: string, storedMemo: string) {
 }
 
 const readSavedFields = record({
-  id: textForm,
+  id: textOrEmpty,
   symbol: textOrEmpty,
   symbolV2: textOrEmpty,
   mainChain: textOrEmpty,
@@ -48,7 +49,7 @@ export const readSavedAddress = (value: unknown): KnownAddress => {
     id: saved.id,
     isRecent: false,
     symbol: saved.symbol,
-    coin: saved.symbolV2 || coin,
+    coin: saved.symbolV2 || coin || saved.symbol.trim(),
     chain: saved.mainChain || chain,
     ...separate(saved.address, saved.toMemo),
     remark: saved.label,
@@ -57,7 +58,7 @@ export const readSavedAddress = (value: unknown): KnownAddress => {
 };
 
 const readRecentFields = record({
-  id: textForm,
+  id: textOrEmpty,
   symbol: textOrEmpty,
   address: textForm,
   memo: textOrEmpty,
@@ -79,8 +80,15 @@ export const readRecentAddresses = lenientList((value: unknown): KnownAddress =>
   };
 });
 
-export const isSameAddress = (one: KnownAddress, other: KnownAddress): boolean =>
-  one.chain === other.chain && one.address === other.address && one.memo === other.memo;
+/** One place on both lists. Where only its symbol tells the network, that has to be the same. */
+export function isSameAddress(one: KnownAddress, other: KnownAddress): boolean {
+  const by = one.chain && other.chain ? 'chain' : 'symbol';
+  return (
+    plainName(one[by]) === plainName(other[by]) &&
+    one.address === other.address &&
+    one.memo === other.memo
+  );
+}
 
 /** Saved ones name their coin; the symbol of recent ones begins with it, or is it. */
 export const isOfCoin = ({ isRecent, symbol, coin }: KnownAddress, wanted: string): boolean =>

@@ -5,8 +5,8 @@ import {
   flagOrFalse,
   lenientList,
   orElse,
+  type Reader,
   record,
-  textForm,
   textOrEmpty,
 } from '@/lib/read';
 
@@ -15,8 +15,12 @@ export type ContactKind = 'uid' | 'email' | 'phone';
 
 /** Another user whom this one has saved, or has paid. */
 export interface KnownPayee {
+  /** Empty where the exchange names none: such an entry can't be changed. */
   readonly id: string;
+  /** In its list, for entries without an id. */
+  readonly place: number;
   readonly isRecent: boolean;
+  /** Empty where the exchange names none. */
   readonly uid: string;
   readonly kind: ContactKind;
   /** Without the dial code of a phone number. */
@@ -36,11 +40,20 @@ const KINDS: Readonly<Record<string, ContactKind>> = {
   mobile: 'phone',
 };
 
+/** Where there is none, the exchange and the app itself write something all the same. */
+const unless =
+  (none: string): Reader<string> =>
+  (value) => {
+    const given = textOrEmpty(value).trim();
+    return given === none ? '' : given;
+  };
+const idOrEmpty = unless('0');
+
 const shared = {
-  id: textForm,
+  id: idOrEmpty,
   account: textOrEmpty,
   accountType: textOrEmpty,
-  countryCode: textOrEmpty,
+  countryCode: unless('--'),
   nickname: textOrEmpty,
   avatarUrl: textOrEmpty,
   remark: textOrEmpty,
@@ -50,13 +63,16 @@ const shared = {
 
 type SharedFields = { readonly [Name in keyof typeof shared]: ReturnType<(typeof shared)[Name]> };
 
-function payeeOf(fields: SharedFields, uid: string, isRecent: boolean): KnownPayee {
+function payeeOf(
+  fields: SharedFields,
+  { uid, ...known }: Pick<KnownPayee, 'uid' | 'place' | 'isRecent'>,
+): KnownPayee {
   const { accountType, account, countryCode, trusted, accountChanged, ...rest } = fields;
   const kind = KINDS[accountType.toLowerCase()] ?? 'uid';
   const dialCode = kind === 'phone' ? countryCode : '';
   return {
+    ...known,
     id: rest.id,
-    isRecent,
     uid,
     kind,
     account: account.startsWith(dialCode) ? account.slice(dialCode.length) : account,
@@ -69,12 +85,12 @@ function payeeOf(fields: SharedFields, uid: string, isRecent: boolean): KnownPay
   };
 }
 
-const readSavedFields = record({ ...shared, accountUid: textOrEmpty });
-const readRecentFields = record({ ...shared, toUid: textOrEmpty, transferTime: textOrEmpty });
+const readSavedFields = record({ ...shared, accountUid: idOrEmpty });
+const readRecentFields = record({ ...shared, toUid: idOrEmpty, transferTime: textOrEmpty });
 
-export const readSavedPayee = (value: unknown): KnownPayee => {
-  const { accountUid, ...fields } = readSavedFields(value);
-  return payeeOf(fields, accountUid, false);
+export const readSavedPayee = (value: unknown, place = 0): KnownPayee => {
+  const { accountUid: uid, ...fields } = readSavedFields(value);
+  return payeeOf(fields, { uid, place, isRecent: false });
 };
 
 const readInner = record({ data: orElse(dictionary(anything), {}) });
@@ -94,12 +110,15 @@ export const readRecentPayees = (value: unknown): readonly KnownPayee[] => {
     (one, other) => timeOf(other.transferTime) - timeOf(one.transferTime),
   );
   const byName = new Map<string, KnownPayee>();
-  for (const { toUid, ...fields } of latest) {
-    const name = `${toUid} ${fields.account}`;
-    if (!byName.has(name)) byName.set(name, payeeOf(fields, toUid, true));
+  for (const [place, { toUid: uid, ...fields }] of latest.entries()) {
+    const name = `${uid} ${fields.account}`;
+    if (!byName.has(name)) byName.set(name, payeeOf(fields, { uid, place, isRecent: true }));
   }
   return [...byName.values()].slice(0, MOST_PAYEES);
 };
+
+/** For lists. */
+export const keyOfPayee = ({ id, place }: KnownPayee): string => id || `place ${place}`;
 
 /** As requests name a user: a phone number follows its dial code. */
 export const namedPayee = ({ dialCode, account }: Pick<KnownPayee, 'dialCode' | 'account'>) =>

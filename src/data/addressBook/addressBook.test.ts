@@ -1,7 +1,13 @@
 import { describe, expect, test } from 'vitest';
 import { readCoinNetwork } from '@/data/markets';
 import { isOfCoin, networkOf, readRecentAddresses, readSavedAddress } from './KnownAddress';
-import { namedPayee, readRecentPayees, readSavedPayee, unfoldPayees } from './KnownPayee';
+import {
+  keyOfPayee,
+  namedPayee,
+  readRecentPayees,
+  readSavedPayee,
+  unfoldPayees,
+} from './KnownPayee';
 
 const network = (name: string, mainChainName: string) => readCoinNetwork({ name, mainChainName });
 /** The first one is called like the coin itself. */
@@ -65,6 +71,19 @@ describe('another user', () => {
     expect(namedPayee(payee)).toBe('+8613800138000');
     const other = readSavedPayee({ ...phone, countryCode: '+49' });
     expect(other.account).toBe('+8613800138000');
+  });
+
+  test.each(['--', '', undefined])('without a dial code (%j) is named by the number', (code) => {
+    const payee = readSavedPayee({ ...phone, countryCode: code, account: '13800138000' });
+    expect([payee.dialCode, namedPayee(payee)]).toEqual(['', '13800138000']);
+  });
+
+  test('without ids is listed all the same, and each for itself', () => {
+    const payees = [phone, phone].map((one, place) =>
+      readSavedPayee({ ...one, id: 0, accountUid: 0 }, place),
+    );
+    expect(payees[0]).toMatchObject({ id: '', uid: '' });
+    expect(new Set(payees.map(keyOfPayee)).size).toBe(2);
   });
 
   test('paid several times stands once for each name, the latest first', () => {

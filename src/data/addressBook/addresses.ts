@@ -1,7 +1,13 @@
-import { queryOptions } from '@tanstack/react-query';
+import { type QueryClient, queryOptions } from '@tanstack/react-query';
 import { lenientList, record } from '@/lib/read';
 import { dataOrThrow, get, post } from '@/net/http';
-import { isOfCoin, type KnownAddress, readRecentAddresses, readSavedAddress } from './KnownAddress';
+import {
+  isOfCoin,
+  isSameAddress,
+  type KnownAddress,
+  readRecentAddresses,
+  readSavedAddress,
+} from './KnownAddress';
 
 const readList = record({ addressList: lenientList(readSavedAddress) });
 
@@ -43,3 +49,22 @@ export const recentAddressesQuery = queryOptions({
   staleTime: 0,
   queryFn: ({ signal }) => fetchRecentAddresses(signal),
 });
+
+/** For after an entry was changed: its list is loaded again, and the other one shows the same remark. */
+export async function passOnRemark(
+  client: QueryClient,
+  coin: string,
+  { id, isRecent }: Pick<KnownAddress, 'id' | 'isRecent'>,
+): Promise<void> {
+  const lists = [savedAddressesQuery(coin), recentAddressesQuery] as const;
+  const [own, other] = isRecent ? lists.toReversed() : lists;
+  await client.invalidateQueries({ queryKey: own.queryKey });
+  const entries = client.getQueryData<readonly KnownAddress[]>(own.queryKey);
+  const changed = entries?.find((one) => one.id === id);
+  if (!changed) return;
+  client.setQueryData<readonly KnownAddress[]>(other.queryKey, (addresses) =>
+    addresses?.map((one) =>
+      isSameAddress(one, changed) ? { ...one, remark: changed.remark } : one,
+    ),
+  );
+}

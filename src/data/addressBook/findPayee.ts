@@ -27,7 +27,7 @@ export interface Contact {
 
 const SHAPES = {
   uid: /^\d{1,10}$/,
-  phone: /^\d{1,15}$/,
+  phone: /^\+?\d{1,15}$/,
   email: EMAIL_ADDRESS,
 };
 

@@ -5,7 +5,7 @@ export {
   renamingRecentAddress,
   savingAddress,
 } from './addressChanges';
-export { recentAddressesQuery, savedAddressesQuery } from './addresses';
+export { passOnRemark, recentAddressesQuery, savedAddressesQuery } from './addresses';
 export {
   type AddressTarget,
   addressCheckQuery,
@@ -14,7 +14,7 @@ export {
 } from './checkAddress';
 export { type Contact, isWellFormed, payeeQuery } from './findPayee';
 export { isOfCoin, isSameAddress, type KnownAddress, networkOf } from './KnownAddress';
-export { type ContactKind, type KnownPayee, namedPayee } from './KnownPayee';
+export { type ContactKind, type KnownPayee, keyOfPayee, namedPayee } from './KnownPayee';
 export {
   deletingPayee,
   deletingRecentPayee,

@@ -5,6 +5,7 @@ import { dataOrThrow, get, post } from '@/net/http';
 import {
   type ContactKind,
   type KnownPayee,
+  keyOfPayee,
   namedPayee,
   readRecentPayees,
   readSavedPayee,
@@ -29,7 +30,7 @@ export const savedSource: RecordSource<KnownPayee> = {
 };
 
 /** For `usePagedList`. */
-export const savedPayees = recordPages({ queryKey: SAVED, idOf: ({ id }) => id, ...savedSource });
+export const savedPayees = recordPages({ queryKey: SAVED, idOf: keyOfPayee, ...savedSource });
 
 export const RECENT_PAYEES_PATH = '/spot/api/inner_transfer/recent_withdraw';
 

@@ -7,4 +7,5 @@ export {
   withdrawalLimits,
 } from './limits';
 export { isLockedCode, type WithdrawalLock, withdrawalLockQuery } from './lock';
+export { fetchQuickWithdrawal, quickWithdrawalQuery, wholeUsdt } from './quickWithdrawal';
 export { type WithdrawalDetail, type WithdrawalName, withdrawalQuery } from './withdrawalDetail';

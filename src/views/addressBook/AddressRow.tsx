@@ -7,6 +7,7 @@ import { PopupMenu } from '@/ui-kit/PopupMenu/PopupMenu';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { Tag } from '@/ui-kit/Tag/Tag';
 import { AddressText } from './AddressText';
+import { TrustMark } from './trust';
 
 interface EntryRowProps {
   /** Before the entry: a tick, an avatar. */
@@ -67,19 +68,21 @@ export function AddressRow({
   address: entry,
   isClosed = false,
   showsCoin = false,
+  onEdit,
+  onDelete,
   ...row
 }: AddressRowProps) {
   const t = useText();
   const { coin, chain, symbol, address, memo, remark, isTrusted } = entry;
   return (
-    <EntryRow {...row}>
+    <EntryRow {...row} {...(entry.id && { onEdit, onDelete })}>
       <span className="flex flex-wrap items-center gap-x-2 gap-y-1 font-medium text-14">
         {showsCoin && <bdi>{coin || symbol}</bdi>}
         <bdi className={showsCoin ? 'font-normal text-12 text-secondary' : ''}>
           {chain || symbol}
         </bdi>
         {isClosed && <Tag tone="warning">{t('assets_dwNotWithdraw')}</Tag>}
-        {isTrusted && <Tag tone="success">{t('assets_addressVerifyFree')}</Tag>}
+        {isTrusted && <TrustMark />}
       </span>
       <span className={`mt-1.5 block ${isClosed ? 'opacity-50' : ''}`}>
         <AddressText text={address} />

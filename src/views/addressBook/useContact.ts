@@ -17,6 +17,9 @@ const EMPTY: Texts = { uid: '', email: '', phone: '' };
 
 type Known = Pick<KnownPayee, 'kind' | 'account' | 'dialCode'>;
 
+/** A number that was kept without its dial code, or with it in one, is the whole of it. */
+const codeOf = ({ kind, dialCode }: Known) => (kind === 'phone' ? dialCode : null);
+
 /**
  * Another user, named by UID, e-mail or phone, and who that is. Each way keeps its own text; what is
  * found belongs to exactly what is written now.
@@ -27,7 +30,7 @@ export function useContact(first?: Known) {
     ...EMPTY,
     ...(first && { [first.kind]: first.account }),
   });
-  const [chosenCode, setChosenCode] = useState(first?.dialCode || null);
+  const [chosenCode, setChosenCode] = useState(first ? codeOf(first) : null);
   const { data: usualCode = '' } = useQuery(usualDialCode);
 
   const dialCode = kind === 'phone' ? (chosenCode ?? usualCode) : '';
@@ -54,7 +57,7 @@ export function useContact(first?: Known) {
     choose(known: Known) {
       setKind(known.kind);
       setTexts({ ...texts, [known.kind]: known.account });
-      if (known.dialCode) setChosenCode(known.dialCode);
+      setChosenCode(codeOf(known) ?? chosenCode);
     },
     clear: () => setTexts(EMPTY),
   };

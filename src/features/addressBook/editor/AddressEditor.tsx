@@ -13,11 +13,10 @@ import { untilLoaded } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Card } from '@/ui-kit/Card/Card';
-import { SwitchRow } from '@/ui-kit/ListRow/SwitchRow';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { SelectField } from '@/ui-kit/SelectField/SelectField';
-import { AddressField, MemoField } from '@/views/addressBook';
+import { AddressField, MemoField, TrustSwitch } from '@/views/addressBook';
 import { CoinField, chooseCoin } from '@/views/coins';
 import { chooseNetwork } from '@/views/networks';
 import { proveFor } from '@/views/security/verification';
@@ -69,7 +68,8 @@ export function AddressEditor({ coin, present }: AddressEditorProps) {
   const t = useText();
   const firstCoin = useFirstCoin();
   const [typed, setEntry] = useState(() => entryOf(coin, present));
-  const entry = { ...typed, coin: typed.coin || firstCoin };
+  // What is saved already stays with its own coin, also where that can't be told.
+  const entry = { ...typed, coin: typed.coin || (present ? '' : firstCoin) };
   const change = (part: Partial<Entry>) => setEntry({ ...entry, ...part });
   const network = useNetwork(entry, present);
   const { isBusy, save: send } = useSave();
@@ -139,8 +139,7 @@ export function AddressEditor({ coin, present }: AddressEditorProps) {
         <MemoField rule={memoRule} value={entry.memo} onChange={(next) => change({ memo: next })} />
         <RemarkField value={entry.remark} onChange={(next) => change({ remark: next })} />
         <Card className="px-4">
-          <SwitchRow
-            className=""
+          <TrustSwitch
             title={t('assets_dwAddAddressVerifyFreeTips')}
             checked={entry.isTrusted}
             onChange={(next) => change({ isTrusted: next })}

@@ -32,7 +32,7 @@ export function AddressPage({ addresses, marks, onEdit, onDelete }: AddressPageP
           empty={<EmptyState text={t('assets_noReceivingAddresses')} className="py-16" />}
         >
           {(all) =>
-            all.map((address) => {
+            all.map((address, place) => {
               const { id } = address;
               const menu = { onEdit: () => onEdit(address), onDelete: () => onDelete(address) };
               const tick = (
@@ -42,10 +42,10 @@ export function AddressPage({ addresses, marks, onEdit, onDelete }: AddressPageP
               );
               return (
                 <AddressRow
-                  key={id}
+                  key={id || place}
                   address={address}
                   showsCoin
-                  {...(isEditing ? { leading: tick, onClick: () => toggle(id) } : menu)}
+                  {...(isEditing ? id && { leading: tick, onClick: () => toggle(id) } : menu)}
                 />
               );
             })

@@ -12,7 +12,7 @@ import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
-import { forgetAddresses } from '@/views/addressBook';
+import { forgetAddresses, QuickWithdrawalRow } from '@/views/addressBook';
 import { requireProof } from '@/views/withdrawals';
 import { AddressPage } from '../list/AddressPage';
 import { PayeePage } from '../list/PayeePage';
@@ -27,7 +27,7 @@ export function AddressBookScreen({ initialIndex = 0 }: { initialIndex?: number 
   const [book, setBook] = useState<Book>(initialIndex === 1 ? 'internal' : 'chain');
   const addresses = useQuery(savedAddressesQuery());
   const saved = addresses.data ?? [];
-  const marks = useMarks(saved.map(({ id }) => id));
+  const marks = useMarks(saved.flatMap(({ id }) => id || []));
   const isEditing = marks.isEditing && book === 'chain';
 
   async function add() {
@@ -103,6 +103,7 @@ export function AddressBookScreen({ initialIndex = 0 }: { initialIndex?: number 
         onChange={setBook}
       >
         <TabBar fill size="small" />
+        <QuickWithdrawalRow className="border-b px-4" />
         <TabPages<Book>>
           {(shown) =>
             shown === 'chain' ? (

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import {
   type KnownPayee,
+  namedPayee,
   payeeCheckQuery,
   renamingRecentPayee,
   savingPayee,
@@ -11,10 +12,9 @@ import { untilLoaded } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Card } from '@/ui-kit/Card/Card';
-import { SwitchRow } from '@/ui-kit/ListRow/SwitchRow';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
-import { ContactField, type ContactState, useContact } from '@/views/addressBook';
+import { ContactField, type ContactState, TrustSwitch, useContact } from '@/views/addressBook';
 import { proveFor } from '@/views/security/verification';
 import { RemarkField } from '../editor/RemarkField';
 import { useSave } from '../editor/useSave';
@@ -27,7 +27,10 @@ const REMARK_LENGTH = 30;
  */
 function useUnsaved(state: ContactState, present: KnownPayee | undefined): ContactState {
   const { contact, payee } = state;
-  const isOther = payee !== null && payee.uid !== present?.uid;
+  const isPresent = present?.uid
+    ? payee?.uid === present.uid
+    : present?.kind === contact.kind && namedPayee(present) === namedPayee(contact);
+  const isOther = payee !== null && !isPresent;
   const { data, failureCount } = useQuery({
     ...payeeCheckQuery(contact),
     ...untilLoaded,
@@ -75,8 +78,7 @@ export function PayeeScreen({ address: present }: PageArguments<'/dwAddInnerAddr
         <ContactField state={state} />
         <RemarkField value={remark} onChange={setRemark} maxLength={REMARK_LENGTH} />
         <Card className="px-4">
-          <SwitchRow
-            className=""
+          <TrustSwitch
             title={t('assets_payeeVerifyFreeTips')}
             checked={isTrusted}
             onChange={setTrusted}

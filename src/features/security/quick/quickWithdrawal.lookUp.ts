@@ -1,8 +1,8 @@
 import { lookUp } from '@/data/sending';
+import { fetchQuickWithdrawal } from '@/data/withdrawals';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
-import { fetchSettings } from './fetchSettings';
 
 interface Wanted {
   readonly isOn: boolean;
@@ -13,7 +13,7 @@ interface Wanted {
 export const findQuickWithdrawal = lookUp('quickWithdrawal', {
   title: () => l10nTranslate('mine_secureQuickWithdrawal'),
   async find({ isOn, limit }: Wanted) {
-    const now = await fetchSettings();
+    const now = await fetchQuickWithdrawal();
     // "500" and "500.00" are one limit; none is like 0.
     const hasLimit = toDecimalOrZero(now.perWithdrawal).eq(toDecimalOrZero(limit));
     return now.isOn === isOn && hasLimit;

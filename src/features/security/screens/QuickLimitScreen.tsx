@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
+import { quickWithdrawalQuery, wholeUsdt } from '@/data/withdrawals';
 import { usePage } from '@/navigation';
 import { useReloadShown } from '@/net/http';
 import { useText } from '@/texts';
@@ -11,7 +12,7 @@ import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { TitledSection } from '@/ui-kit/TitledSection/TitledSection';
-import { changeQuickWithdrawal, quickWithdrawalQuery, wholeUsdt } from '../quick/quickWithdrawal';
+import { changeQuickWithdrawal } from '../quick/quickWithdrawal';
 
 /** Choosing a limit turns quick withdrawal on. */
 export function QuickLimitScreen() {

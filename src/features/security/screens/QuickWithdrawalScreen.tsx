@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { Zap } from 'lucide-react';
+import { quickWithdrawalQuery, wholeUsdt } from '@/data/withdrawals';
 import { push } from '@/navigation';
 import { useReloadShown } from '@/net/http';
 import { useText } from '@/texts';
@@ -12,7 +13,7 @@ import { SwitchRow } from '@/ui-kit/ListRow/SwitchRow';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
-import { changeQuickWithdrawal, quickWithdrawalQuery, wholeUsdt } from '../quick/quickWithdrawal';
+import { changeQuickWithdrawal } from '../quick/quickWithdrawal';
 
 /** Small sums to trusted addresses leave without a proof, if the user wants that. */
 export function QuickWithdrawalScreen() {
@@ -20,10 +21,16 @@ export function QuickWithdrawalScreen() {
   const query = useQuery(quickWithdrawalQuery);
   const { isBusy, run } = useBusy();
   const turn = (wanted: boolean, limit: string | null) =>
-    run(async () => {
-      await changeQuickWithdrawal(wanted, limit);
-      await query.refetch();
-    });
+    run(
+      () =>
+        new Promise<void>((free) => {
+          // Whoever switches it off can do so again while a lost answer is looked for.
+          const onSearch = wanted ? undefined : free;
+          void changeQuickWithdrawal(wanted, limit, onSearch)
+            .then(() => query.refetch())
+            .finally(free);
+        }),
+    );
   return (
     <PageFrame
       onRefresh={useReloadShown()}

@@ -3,6 +3,7 @@ import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { SwitchRow } from '@/ui-kit/ListRow/SwitchRow';
 import { TextField } from '@/ui-kit/TextField/TextField';
+import { TrustSwitch } from '@/views/addressBook';
 import type { SavingChoices } from './sendWithdrawal';
 
 const LABEL_LENGTH = 30;
@@ -39,8 +40,7 @@ export function SavingFields({ verdict, choices, onChange }: SavingFieldsProps) 
         />
       )}
       {save && verdict.showTrustAddress && (
-        <SwitchRow
-          className=""
+        <TrustSwitch
           title={t('assets_dwAddAddressVerifyFreeTips')}
           checked={trust}
           onChange={(next) => onChange({ ...choices, trust: next })}

@@ -5,6 +5,7 @@ import {
   isSameAddress,
   type KnownAddress,
   networkOf,
+  passOnRemark,
   recentAddressesQuery,
   reloadAddressBook,
   savedAddressesQuery,
@@ -16,7 +17,7 @@ import { Chip } from '@/ui-kit/Chip/Chip';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
-import { AddressRow, forgetAddresses } from '@/views/addressBook';
+import { AddressRow, forgetAddresses, TrustHint } from '@/views/addressBook';
 
 interface AddressListProps {
   coin: string;
@@ -26,13 +27,13 @@ interface AddressListProps {
 
 const chainOf = ({ chain, symbol }: KnownAddress) => chain || symbol;
 
-/** What is known of an address from the other list: its trust, and the remark that it was saved with. */
+/** What is known of an address from the other list: its trust, and a remark where it has none itself. */
 function withSaved(recent: KnownAddress, saved: readonly KnownAddress[]): KnownAddress {
   const twins = saved.filter((one) => isSameAddress(one, recent));
   return {
     ...recent,
     isTrusted: twins.some(({ isTrusted }) => isTrusted),
-    remark: twins.find(({ remark }) => remark)?.remark ?? recent.remark,
+    remark: recent.remark || (twins.find(({ remark }) => remark)?.remark ?? ''),
   };
 }
 
@@ -55,7 +56,7 @@ export function AddressList({ coin, list, onChoose }: AddressListProps) {
   const [chosenChain, setChain] = useState('');
   const reload = () => reloadAddressBook(client);
   const edit = async (address: KnownAddress) => {
-    if (await push('/dwAddAddressScreen', { address })) reload();
+    if (await push('/dwAddAddressScreen', { address })) await passOnRemark(client, coin, address);
   };
   const remove = async (address: KnownAddress) => {
     if (await forgetAddresses([address])) reload();
@@ -97,9 +98,10 @@ export function AddressList({ coin, list, onChoose }: AddressListProps) {
                 />
               ))}
             </div>
-            {shown.map((address) => (
+            <TrustHint entries={shown} />
+            {shown.map((address, place) => (
               <AddressRow
-                key={address.id}
+                key={address.id || place}
                 address={address}
                 isClosed={isClosed(address)}
                 onClick={isClosed(address) ? undefined : () => onChoose(address)}

@@ -1,6 +1,7 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import {
   type KnownPayee,
+  keyOfPayee,
   recentPayeesQuery,
   reloadAddressBook,
   savedPayees,
@@ -12,7 +13,7 @@ import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PagedItems } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
-import { forgetPayee, PayeeRow, warnOfChangedPayee } from '@/views/addressBook';
+import { forgetPayee, PayeeRow, TrustHint, warnOfChangedPayee } from '@/views/addressBook';
 
 interface PayeeListProps {
   onChoose: (payee: KnownPayee) => void;
@@ -37,7 +38,7 @@ function useRow(onChoose: PayeeListProps['onChoose']) {
   };
   return (payee: KnownPayee) => (
     <PayeeRow
-      key={payee.id}
+      key={keyOfPayee(payee)}
       payee={payee}
       onClick={() => void choose(payee)}
       onEdit={() => void edit(payee)}
@@ -48,15 +49,19 @@ function useRow(onChoose: PayeeListProps['onChoose']) {
 
 export function SavedPayeeList({ onChoose }: PayeeListProps) {
   const t = useText();
+  const saved = usePagedList(savedPayees);
   return (
-    <PagedItems
-      {...usePagedList(savedPayees)}
-      idOf={({ id }) => id}
-      rowHeight={69}
-      loading={<RowListSkeleton />}
-      empty={<EmptyState text={t('assets_noReceivingAddresses')} className="py-16" />}
-      renderItem={useRow(onChoose)}
-    />
+    <>
+      <TrustHint entries={saved.items} />
+      <PagedItems
+        {...saved}
+        idOf={keyOfPayee}
+        rowHeight={69}
+        loading={<RowListSkeleton />}
+        empty={<EmptyState text={t('assets_noReceivingAddresses')} className="py-16" />}
+        renderItem={useRow(onChoose)}
+      />
+    </>
   );
 }
 
@@ -69,7 +74,12 @@ export function RecentPayeeList({ onChoose }: PayeeListProps) {
       loading={<RowListSkeleton />}
       empty={<EmptyState text={t('assets_dwNoWithdrawRecent')} className="py-16" />}
     >
-      {(payees) => payees.map(row)}
+      {(payees) => (
+        <>
+          <TrustHint entries={payees} />
+          {payees.map(row)}
+        </>
+      )}
     </LoadState>
   );
 }

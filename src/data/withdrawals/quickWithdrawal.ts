@@ -1,0 +1,36 @@
+import { queryOptions } from '@tanstack/react-query';
+import { Decimal } from '@/lib/decimal';
+import { decimalOrNull, decimalText, integer, lenientList, optional, record } from '@/lib/read';
+import { dataOrThrow, get } from '@/net/http';
+
+const ON = 1;
+
+const readSettings = record({
+  fastWithdrawSwitch: optional(integer, 0),
+  withdrawValuationPerDayLimit: decimalOrNull,
+  /** None before the user has chosen one. */
+  withdrawValuationPerTimeLimit: decimalOrNull,
+  withdrawValuationPerTimeLimitArray: lenientList(decimalText),
+});
+
+/** How much leaves for trusted targets without a proof, in USDT, and whether anything does. */
+export async function fetchQuickWithdrawal() {
+  const sent = await get('/web/api/v1/withdraw/config/get_fast_withdraw', {
+    read: readSettings,
+  }).then(dataOrThrow);
+  return {
+    isOn: sent.fastWithdrawSwitch === ON,
+    perDay: sent.withdrawValuationPerDayLimit,
+    perWithdrawal: sent.withdrawValuationPerTimeLimit,
+    choices: sent.withdrawValuationPerTimeLimitArray,
+  };
+}
+
+export const quickWithdrawalQuery = queryOptions({
+  queryKey: ['quickWithdrawal'],
+  queryFn: fetchQuickWithdrawal,
+});
+
+/** Never more than there is. */
+export const wholeUsdt = (amount: string | null) =>
+  amount === null ? '--' : `${new Decimal(amount).toFixed(0, Decimal.ROUND_DOWN)} USDT`;
