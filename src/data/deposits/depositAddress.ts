@@ -2,7 +2,7 @@ import { queryOptions } from '@tanstack/react-query';
 import { type CoinNetwork, memoRuleOf } from '@/data/networks';
 import { optional, ReadError, type Reader, record, text } from '@/lib/read';
 import { addressWithoutMemo } from '@/lib/text/addressWithoutMemo';
-import { dataOrThrow, post } from '@/net/http';
+import { dataOrThrow, post, responseIsSuccess } from '@/net/http';
 
 /** Where a deposit has to go. */
 export interface DepositAddress {
@@ -46,11 +46,12 @@ export async function depositShareText(
   { name }: Pick<CoinNetwork, 'name'>,
   { address, memo }: DepositAddress,
 ): Promise<string> {
-  const { data } = await post('/spot/api/addr/share_charge_address_v2', {
+  const answer = await post('/spot/api/addr/share_charge_address_v2', {
     body: { symbol: name },
     read: text,
   });
-  const shared = data?.trim() || address;
+  // What comes with a refusal isn't meant for others.
+  const shared = (responseIsSuccess(answer) && answer.data?.trim()) || address;
   // A link leads to both; an address alone isn't enough.
   const others = shared.replace(address, '');
   const lacksMemo = memo !== '' && others !== shared && !others.includes(memo);

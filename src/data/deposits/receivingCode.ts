@@ -1,12 +1,13 @@
 import { queryOptions } from '@tanstack/react-query';
-import { integer, optional, record, text } from '@/lib/read';
+import { optional, optionalRecord, ReadError, record, text, textOrEmpty } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 
 const note = optional(text, '');
 
 const readProfile = record({
   nickName: note,
-  uid: integer,
+  /** Empty where the exchange doesn't say it. */
+  uid: textOrEmpty,
   email: note,
   /** As others may see it. */
   hideEmail: note,
@@ -14,7 +15,7 @@ const readProfile = record({
   qrCodeContent: note,
 });
 
-const readContent = record({ qrCodeContent: note });
+const readContent = optionalRecord({ qrCodeContent: note });
 
 /** By what other users pay this one; `qrCodeContent` is what the code says. */
 export type ReceivingCode = ReturnType<typeof readProfile>;
@@ -35,6 +36,8 @@ export const receivingCodeQuery = (coinSymbol: string) =>
       const profile = dataOrThrow(
         await post(`${path}/get-qrCode`, { body: {}, read: readProfile, signal }),
       );
-      return { ...profile, qrCodeContent: qrCodeContent || profile.qrCodeContent };
+      const content = qrCodeContent || profile.qrCodeContent;
+      if (content === '') throw new ReadError('a code', content);
+      return { ...profile, qrCodeContent: content };
     },
   });

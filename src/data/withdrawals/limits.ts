@@ -1,11 +1,24 @@
 import { queryOptions } from '@tanstack/react-query';
-import { decimalOrNull, flag, flagOrFalse, optional, record } from '@/lib/read';
+import {
+  decimalText,
+  flag,
+  flagOrFalse,
+  optional,
+  type Reader,
+  record,
+  textOrEmpty,
+} from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 
+/** What is left out is 0; what can't be read isn't known. */
+const amount: Reader<string> = (value) => (value === '' ? '0' : optional(decimalText, '0')(value));
+
 const readCosts = record({
-  defaultFee: decimalOrNull,
-  withdraw_min: decimalOrNull,
-  withdraw_max: decimalOrNull,
+  defaultFee: amount,
+  withdraw_min: amount,
+  withdraw_max: amount,
+  /** What to mind on this network, in the exchange's words. */
+  mainChainNameTip: textOrEmpty,
 });
 
 export type WithdrawalCosts = ReturnType<typeof readCosts>;
@@ -25,12 +38,12 @@ export const withdrawalCostsQuery = (symbol: string) =>
 
 const readAllowance = record({
   /** For 24 hours, and what is left of it, in the coin. */
-  withdrawAmount: decimalOrNull,
-  canUseAmount: decimalOrNull,
+  withdrawAmount: amount,
+  canUseAmount: amount,
   unlimitedUseAmount: flagOrFalse,
   maxVipLevel: optional(flag, true),
   /** What passing the identity check adds, in USDT. */
-  kycRewardWithdrawalQuota: decimalOrNull,
+  kycRewardWithdrawalQuota: amount,
 });
 
 export type Allowance = ReturnType<typeof readAllowance>;

@@ -2,12 +2,13 @@ import { parseDateTime } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
 import {
   decimalOrNull,
+  decimalText,
   flagOrFalse,
   integer,
   lenientList,
+  optional,
   orElse,
   record,
-  textForm,
   textOrEmpty,
 } from '@/lib/read';
 import { type PacketKind, type PacketState, packetState } from '@/lib/redPackets';
@@ -23,13 +24,14 @@ const readClaim = record({
 });
 
 /** A packet that the user has sent, under the exchange's own names. */
-export const readSentPacket = record({
-  packetId: textForm,
-  passphrase: textForm,
+const readSent = record({
+  packetId: textOrEmpty,
+  /** Without it the packet can't be passed on. */
+  passphrase: textOrEmpty,
   coinSymbol: textOrEmpty,
   amount: decimalOrNull,
-  claimedAmount: decimalOrNull,
-  refundedAmount: decimalOrNull,
+  claimedAmount: optional(decimalText, '0'),
+  refundedAmount: optional(decimalText, '0'),
   count: number,
   claimedCount: number,
   packetType: number,
@@ -42,14 +44,16 @@ export const readSentPacket = record({
   refundTime: textOrEmpty,
   refundTimestamp: number,
   greeting: textOrEmpty,
-  claimDetails: orElse(lenientList(readClaim), []),
+  claimDetails: lenientList(readClaim),
 });
+
+export const readSentPacket = (value: unknown, place: number) => ({ ...readSent(value), place });
 
 export type SentPacket = ReturnType<typeof readSentPacket>;
 
 /** What the user got of somebody's packet. */
-export const readReceivedPacket = record({
-  passphrase: textForm,
+const readReceived = record({
+  passphrase: textOrEmpty,
   senderName: textOrEmpty,
   senderIsSelf: flagOrFalse,
   coinSymbol: textOrEmpty,
@@ -58,11 +62,20 @@ export const readReceivedPacket = record({
   claimTimestamp: number,
 });
 
+export const readReceivedPacket = (value: unknown, place: number) => ({
+  ...readReceived(value),
+  place,
+});
+
 export type ReceivedPacket = ReturnType<typeof readReceivedPacket>;
+
+/** For lists: one without an id goes by its place. One account has one share of a packet. */
+export const keyOfSent = ({ packetId, place }: SentPacket) => packetId || place;
+export const keyOfReceived = ({ passphrase, place }: ReceivedPacket) => passphrase || place;
 
 /** What is passed on of a packet that has been sent. */
 export const readCreatedPacket = record({
-  passphrase: textForm,
+  passphrase: textOrEmpty,
   coinSymbol: textOrEmpty,
   amount: decimalOrNull,
   count: number,

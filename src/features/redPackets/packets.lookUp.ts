@@ -5,7 +5,7 @@ import type { PacketKind } from '@/lib/redPackets';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { fetchReceived, fetchSent } from './queries';
-import { KIND_CODES } from './RedPacket';
+import { KIND_CODES, keyOfSent } from './RedPacket';
 
 /** Records tell no more than this. */
 interface Sent {
@@ -28,7 +28,8 @@ export async function packetsLike({ coin, taken, count, kind }: Sent, time: Date
 
 export const findSentPacket = lookUp('redPacket', {
   title: ({ taken: amount, coin }: Sent) => l10nTranslate('sending_redPacket', { amount, coin }),
-  find: async (sent, time) => (await packetsLike(sent, time)).map(({ packetId }) => packetId),
+  find: async (sent, time) =>
+    (await packetsLike(sent, time)).map((packet) => String(keyOfSent(packet))),
   openRecords: () => push('/redpackRecordsScreen', { initialIndex: 1 }),
 });
 

@@ -13,6 +13,8 @@ import {
 } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 import {
+  keyOfReceived,
+  keyOfSent,
   type ReceivedPacket,
   readReceivedPacket,
   readSentPacket,
@@ -36,7 +38,7 @@ export const packetCoinsQuery = queryOptions({
   queryKey: ['redPackets', 'coins'],
   staleTime: 0,
   queryFn: async ({ signal }) =>
-    dataOrThrow(await post(`${ROOT}/available/coins`, { body: {}, read: readCoins, signal }), []),
+    dataOrThrow(await post(`${ROOT}/available/coins`, { body: {}, read: readCoins, signal })),
 });
 
 /** What exactly this much is worth, in USDT. */
@@ -110,13 +112,12 @@ export const packetRecords = { queryKey: ['redPackets', 'records'] };
 export const sentPackets = (filter: SentFilter) =>
   recordPages({
     queryKey: [...packetRecords.queryKey, 'sent', filter],
-    idOf: ({ packetId }) => packetId,
+    idOf: keyOfSent,
     ...sentSource(filter),
   });
 
-/** One account has one share of a packet. */
 export const receivedPackets = recordPages({
   queryKey: [...packetRecords.queryKey, 'received'],
-  idOf: ({ passphrase }) => passphrase,
+  idOf: keyOfReceived,
   ...receivedSource,
 });

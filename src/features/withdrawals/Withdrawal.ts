@@ -18,6 +18,8 @@ export interface AddressWithdrawal extends Sum {
   readonly memo: string;
   /** Of the address book, if it was chosen there. */
   readonly addressId: string | null;
+  /** There. */
+  readonly isTrusted: boolean;
 }
 
 export interface UserPayment extends Sum {

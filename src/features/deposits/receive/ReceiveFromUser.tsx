@@ -117,7 +117,7 @@ function ReceivingCard({ code, coin, onChooseCoin, onClearCoin }: ReceivingCardP
         )}
       </Card>
       <Card className="py-1">
-        <CopyRow title="Tembix UID" value={String(code.uid)} copyLabel={t('assets_copyUid')} />
+        <CopyRow title="Tembix UID" value={code.uid} copyLabel={t('assets_copyUid')} />
         <CopyRow title={t('assets_email')} value={code.email} copyLabel={t('assets_copyEmail')} />
       </Card>
       <ShareButton

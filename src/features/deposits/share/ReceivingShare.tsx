@@ -59,7 +59,7 @@ function ReceivingPoster({ code, coin, ref }: ReceivingPosterProps) {
         <span>
           Tembix UID
           <b className="block pt-1">
-            <bdi>{code.uid}</bdi>
+            <bdi>{code.uid || '--'}</bdi>
           </b>
         </span>
         <span>

@@ -51,6 +51,7 @@ export function PacketFields({ coins, form }: PacketFieldsProps) {
           value={unit}
           leading={<CoinIcon coin={coin} source={icon} size={24} />}
           onOpen={chooseCoin}
+          error={form.isCoinGone ? t('home_redpackCoinGone') : undefined}
         />
         <LabelFigure
           label={t('home_redpackSpotAvailable')}

@@ -9,7 +9,7 @@ import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { proveFor } from '@/views/security/verification';
 import { sendAndTell } from '@/views/sending';
 import { findSentPacket, packetsLike } from '../packets.lookUp';
-import { type CreatedPacket, KIND_CODES, readCreatedPacket } from '../RedPacket';
+import { type CreatedPacket, KIND_CODES, keyOfSent, readCreatedPacket } from '../RedPacket';
 
 /** By this `useIsSending` tells that one is leaving. */
 export const SENDING = 'redPacket';
@@ -91,12 +91,12 @@ export async function sendPacket(order: PacketOrder, isConfirmed = false): Promi
   if (outcome?.kind === 'refused' && isFinal(outcome)) return confirmAndSend();
   if (outcome?.kind === 'unknown') return { kind: 'inDoubt' };
   if (outcome?.kind !== 'placed') return { kind: 'notSent' };
-  if (outcome.data) return { kind: 'sent', packet: outcome.data };
+  if (outcome.data?.passphrase) return { kind: 'sent', packet: outcome.data };
   const time = {
     start: new Date(serverNowMs() - A_WHILE_MS),
     end: new Date(serverNowMs() + A_WHILE_MS),
   };
   const packets = await packetsLike(marks, time).catch(() => []);
-  const packet = packets.find(({ packetId }) => outcome.found?.includes(packetId));
-  return { kind: 'sent', packet: packet ?? null };
+  const packet = packets.find((one) => outcome.found?.includes(String(keyOfSent(one))));
+  return { kind: 'sent', packet: packet?.passphrase ? packet : null };
 }

@@ -34,18 +34,17 @@ const clampCount = (typed: string): string =>
 export function usePacketForm(coins: readonly PacketCoin[]) {
   const t = useText();
   const kind = useChoice(lastKind);
+  /** Empty while the first one will do. */
   const [chosen, setChosen] = useState('');
-  /** Meant for the coin that stood beside it. */
-  const [typed, setTyped] = useState({ coin: '', amount: '' });
+  const [amount, setAmount] = useState('');
   const [count, setCount] = useState(USUAL_COUNT);
   const [greeting, setGreeting] = useState(() => t('home_redpackGreetingDefault'));
 
-  const option = coins.find(({ coinSymbol }) => coinSymbol === chosen) ?? coins[0];
-  const coin = option?.coinSymbol ?? '';
+  const coin = chosen || coins[0]?.coinSymbol || '';
+  const option = coins.find(({ coinSymbol }) => coinSymbol === coin);
   const info = useCoin(coin);
   const decimals = option?.precision ?? info?.showPrecision ?? USUAL_DECIMALS;
   const available = tryParseDecimal(useCoinBalance(coin)?.normalBalance);
-  const amount = typed.coin === coin ? typed.amount : '';
   const isAmount = toDecimalOrZero(amount).gt(0);
 
   const estimate = useQuery({
@@ -66,7 +65,7 @@ export function usePacketForm(coins: readonly PacketCoin[]) {
 
   /** Null while something is missing, unknown or wrong. */
   const order: PacketOrder | null =
-    isFilled && !problem && worth
+    option && isFilled && !problem && worth
       ? { coin, amount, count: sum.count, kind, greeting, worth, taken: takenAmount(sum) }
       : null;
 
@@ -74,12 +73,21 @@ export function usePacketForm(coins: readonly PacketCoin[]) {
     kind,
     setKind: (next: PacketKind) => void lastKind.set(next),
     coin,
+    /** It was chosen, and can't be sent any more: no other one takes its place. */
+    isCoinGone: coins.length > 0 && !option,
     unit: info?.showName || coin,
     decimals,
     available,
-    setCoin: setChosen,
+    setCoin(next: string) {
+      setChosen(next);
+      if (next !== coin) setAmount('');
+    },
     amount,
-    setAmount: (next: string) => setTyped({ coin, amount: next }),
+    setAmount(next: string) {
+      // It is meant for the coin that stands beside it, wherever that stands in the list later.
+      setChosen(coin);
+      setAmount(next);
+    },
     count,
     setCount: (next: string) => setCount(clampCount(next)),
     greeting,

@@ -32,8 +32,11 @@ export function ClaimList({ packet, unit }: { packet: SentPacket; unit: string }
       </PressableSurface>
       {isOpen && claims.length > 0 && (
         <ul className="divide-y divide-line px-3">
-          {claims.map(({ nickname, receiverIsSelf, amount, claimTime, claimTimestamp }) => (
-            <li key={`${nickname} ${claimTimestamp}`} className="flex items-center gap-3 py-3">
+          {claims.map(({ nickname, receiverIsSelf, amount, claimTime, claimTimestamp }, place) => (
+            <li
+              key={`${nickname} ${claimTimestamp || place}`}
+              className="flex items-center gap-3 py-3"
+            >
               <Avatar source={null} name={nickname} size={28} />
               <span className="min-w-0 flex-1">
                 <span className="block truncate font-medium text-14">

@@ -34,7 +34,7 @@ export function SentCard({ packet }: { readonly packet: SentPacket }) {
         </p>
         <div className="flex items-center gap-3">
           <h3 className="wrap-anywhere min-w-0 flex-1 font-bold text-14">
-            {t('home_redpackPassphraseTitle', { code: passphrase })}
+            {t('home_redpackPassphraseTitle', { code: passphrase || '--' })}
           </h3>
           <Tag tone={tone}>
             {state === 'inProgress' && packet.status !== 0 && packet.statusText
@@ -65,7 +65,7 @@ export function SentCard({ packet }: { readonly packet: SentPacket }) {
           />
         )}
       </div>
-      {state === 'inProgress' && packet.status === 0 && <Sharing packet={packet} />}
+      {passphrase && state === 'inProgress' && packet.status === 0 && <Sharing packet={packet} />}
       <ClaimList packet={packet} unit={unit} />
     </article>
   );

@@ -12,6 +12,7 @@ import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { packetCoinsQuery, receivedPackets, type SentFilter, sentPackets } from '../queries';
+import { keyOfReceived, keyOfSent } from '../RedPacket';
 import { ReceivedCard } from '../records/ReceivedCard';
 import { SentCard } from '../records/SentCard';
 
@@ -65,7 +66,7 @@ function ReceivedList() {
   return (
     <PagedRefreshList
       {...useLivePagedList(receivedPackets)}
-      idOf={({ passphrase }) => passphrase}
+      idOf={keyOfReceived}
       rowHeight={168}
       loading={<CardListSkeleton />}
       empty={<Nothing />}
@@ -106,7 +107,7 @@ function SentList({ filter, onFilter }: SentListProps) {
           />
         </div>
       }
-      idOf={({ packetId }) => packetId}
+      idOf={keyOfSent}
       rowHeight={320}
       loading={<CardListSkeleton />}
       empty={<Nothing />}

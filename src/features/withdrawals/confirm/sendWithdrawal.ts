@@ -38,7 +38,7 @@ const readPlaced = record({
 
 type Placed = ReturnType<typeof readPlaced>;
 
-const savedAs = (id: string | null) => id !== null && { addressId: sentId(id) };
+const savedAs = (id: string | null) => id && { addressId: sentId(id) };
 
 const labels = (label: string) => ({ addressLabel: label, addressRemark: label, label });
 
@@ -52,10 +52,11 @@ const addressBody = (
   displayChainName: withdrawal.network.mainChainName,
   inputAddress: withdrawal.address,
   memo: withdrawal.memo,
-  ...savedAs(verdict?.addressId ?? withdrawal.addressId),
+  // Where the check says nothing of it, what the address book says holds.
+  ...savedAs(verdict?.addressId || withdrawal.addressId),
   addAddress: save,
   trustAddress: trust,
-  trustType: trust ? 1 : (verdict?.trustType ?? 0),
+  trustType: trust ? 1 : verdict?.trustType || Number(withdrawal.isTrusted),
   ...(save && label && labels(label)),
 });
 

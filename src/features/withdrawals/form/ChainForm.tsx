@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useCoinBalance } from '@/data/assets/accounts';
 import { useCoin } from '@/data/markets';
-import { type CoinNetwork, networkName } from '@/data/networks';
+import { type CoinNetwork, networkName, plainName } from '@/data/networks';
 import { useIsSending } from '@/data/sending';
 import { withdrawalCostsQuery } from '@/data/withdrawals';
 import { push } from '@/navigation';
@@ -28,7 +28,12 @@ function useNetworkTerms(coin: string, network: CoinNetwork | null) {
     ...untilLoaded,
     enabled: network !== null,
   });
-  return networkTerms(network, { costs: network ? costs : undefined, precision });
+  const tip = network ? costs?.mainChainNameTip.trim() : '';
+  return {
+    terms: networkTerms(network, { costs: network ? costs : undefined, precision }),
+    /** What to mind on this network; some exchanges only repeat its name. */
+    tip: tip && plainName(tip) !== plainName(network?.mainChainName ?? '') ? tip : undefined,
+  };
 }
 
 interface ChainFormProps {
@@ -41,7 +46,8 @@ export function ChainForm({ coin, onCoin }: ChainFormProps) {
   const t = useText();
   const target = useTarget(coin);
   const { network, closedNetwork, accepted } = target;
-  const sum = useSum(coin, useNetworkTerms(coin, network), network?.name ?? '');
+  const { terms: asked, tip } = useNetworkTerms(coin, network);
+  const sum = useSum(coin, asked, network?.name ?? '');
   const { arriving, problem, terms } = sum;
   const isSending = useIsSending(SENDING);
   const notes = useCoinBalance(coin)?.withdrawNotes;
@@ -97,6 +103,7 @@ export function ChainForm({ coin, onCoin }: ChainFormProps) {
         value={shownNetwork ? networkName(shownNetwork).name : ''}
         onOpen={changeNetwork}
         error={closedNetwork ? t('assets_dwNotWithdraw') : undefined}
+        note={tip}
       />
       <MemoField rule={target.memoRule} value={target.memo} onChange={target.setMemo} />
       <SumFields coin={coin} sum={sum} missing={network ? undefined : t('assets_selectNetwork')} />

@@ -13,12 +13,18 @@ interface CoinFacts {
   readonly precision: number | null | undefined;
 }
 
+/** 0 is none. */
+const leastOf = (amount: string | null | undefined) => {
+  const least = tryParseDecimal(amount);
+  return least?.gt(0) ? least : null;
+};
+
 export const networkTerms = (
   network: CoinNetwork | null,
   { costs, precision }: CoinFacts,
 ): WithdrawalTerms => ({
   fee: tryParseDecimal(costs?.defaultFee),
-  least: tryParseDecimal(network?.withdrawMin || costs?.withdraw_min),
+  least: leastOf(network?.withdrawMin || costs?.withdraw_min),
   most: tryParseDecimal(network?.withdrawMax || costs?.withdraw_max),
   decimals: network?.showPrecision ?? precision ?? USUAL_DECIMALS,
 });

@@ -83,7 +83,13 @@ export function useTarget(coin: string) {
     /** Only what the exchange has accepted, as it stands. */
     accepted:
       canBeAsked && network && answer?.isAccepted
-        ? { network, address, memo, addressId: typed.addressId }
+        ? {
+            network,
+            address,
+            memo,
+            addressId: typed.addressId,
+            isTrusted: typed.addressId !== null && typed.known?.isTrusted === true,
+          }
         : null,
     error: !isSettled
       ? undefined
@@ -106,7 +112,7 @@ export function useTarget(coin: string) {
         known,
         address: known.address,
         memo: known.memo,
-        addressId: known.isRecent ? null : known.id,
+        addressId: known.isRecent ? null : known.id || null,
       }),
   };
 }

@@ -120,7 +120,7 @@ export function ResultScreen(page: ResultScreenProps) {
               value={t(isToAddress ? 'assets_dwChainWithdraw' : 'assets_dwInternalTransfer')}
             />
             <LabelFigure label={t('assets_dwActualArrival')} value={figure(record.amount)} />
-            <LabelFigure label={t('assets_dwNetworkFee')} value={figure(record.fee)} />
+            <LabelFigure label={t('assets_dwNetworkFee')} value={figure(record.fee ?? '0')} />
             <LabelFigure
               label={t('assets_time')}
               value={formatDate(record.createdAtTime === null ? null : record.createdAtTime * 1000)}
