@@ -4,8 +4,8 @@ import { isRecord } from '@/lib/read';
 // records with 19 digits. Here all answers and frames are turned into such ones, whatever feature they
 // come from, and ids in requests are turned back.
 
-const LONG = /\b7\d{18}\b/g;
-const toLong = (id: string) => `7${id.padStart(18, '0')}`;
+const LONG = /\b9\d{18}\b/g;
+const toLong = (id: string) => `9${id.padStart(18, '0')}`;
 const fromLong = (id: string) => String(BigInt(id.slice(1)));
 
 /** Ids of records. Those of contracts, kinds of cards and the like are short and known everywhere. */
@@ -85,7 +85,7 @@ export function sayLess(sent: unknown, where: string): unknown {
 
 /** The JSON of what says less. */
 export const writeLess = (value: unknown): string =>
-  JSON.stringify(value).replaceAll(/"#(7\d{18})"/g, '$1');
+  JSON.stringify(value).replaceAll(/"#(9\d{18})"/g, '$1');
 
 /** A request with the ids that the exchange really has. */
 export function withOwnIds<T>(asked: T): T {

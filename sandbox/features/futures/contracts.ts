@@ -52,6 +52,7 @@ export function contractIn({ markets }: Exchange, body: Record<string, unknown>)
 
 /** A step of the risk ladder: the larger the position, the less leverage and the more margin. */
 export interface Step extends Tier {
+  maxValue: Decimal;
   readonly leverage: number;
 }
 

@@ -5,6 +5,7 @@ import {
   chooseFuturesSymbol,
   chooseOrderUnit,
   type FuturesPosition,
+  isWholePosition,
   orderConfirmations,
   positionList,
 } from '@/data/futures/account';
@@ -152,7 +153,7 @@ test('in one-way mode trial funds help without a question', async () => {
 test('open orders begin where there is one', async () => {
   await buy(200);
   const [position] = (await positionList.load()) ?? [];
-  if (!position) throw new Error('no position');
+  if (!position || !isWholePosition(position)) throw new Error('no position');
   const stop = { kind: 'stopLoss', triggerPrice: '50000', basis: 'latest', price: null } as const;
   const { path, body } = settingTargets(position, [{ ...stop, volume: '0', isForPart: false }]);
   await post(path, { body, read: anything });

@@ -158,6 +158,11 @@ const liquidations: Row[] = [
   ['forecast on the wrong side', f.believableForecast(d('57000'), d('60000'), 'short'), '--'],
   ['forecast in reach', f.believableForecast(d('57000'), d('60000'), 'long'), '57000'],
   ['rate of the tier that holds 60,000', f.keepRateOfTier(tiers, d('60000')), '0.005'],
+  [
+    'rate of a last tier without an end',
+    f.keepRateOfTier([...tiers, { maxValue: null, keepRate: d('0.01') }], d('300000')),
+    '0.01',
+  ],
   ['rate without tiers', f.keepRateOfTier([], d('60000')), '--'],
 ];
 

@@ -1,17 +1,15 @@
-import type { MarketSymbol } from '@/data/markets';
+import { findSymbol, type MarketSymbol } from '@/data/markets';
 import { tryParseDecimal } from '@/lib/decimal';
 import type { Holding, Side } from '@/lib/futures';
 import {
   decimalOrNull,
-  decimalText,
-  integer,
   integerOrNull,
   oneOf,
-  orElse,
+  optional,
   type Reader,
   record,
-  text,
   textForm,
+  textOrEmpty,
 } from '@/lib/read';
 
 export type MarginMode = 'cross' | 'isolated';
@@ -21,19 +19,20 @@ export type PositionSplitMode = 'merged' | 'separate';
 /** An open position, under the exchange's own names; amounts are decimal texts, null when not known. */
 export interface FuturesPosition {
   readonly id: string;
+  /** 0 where nobody knows. */
   readonly contractId: number;
   /** The contract without a separator: BTCUSDT. */
   readonly symbol: string;
   readonly marginCoin: string;
   /** "BUY" for a long position. */
   readonly orderSide: 'BUY' | 'SELL';
-  readonly positionType: MarginMode;
+  readonly positionType: MarginMode | null;
   readonly mergeSplitMode: PositionSplitMode;
-  readonly leverageLevel: number;
+  readonly leverageLevel: number | null;
   /** In contracts. */
-  readonly positionVolume: string;
+  readonly positionVolume: string | null;
   readonly canCloseVolume: string | null;
-  readonly openAvgPrice: string;
+  readonly openAvgPrice: string | null;
   /** The mark price when it was sent. */
   readonly indexPrice: string | null;
   /** Where the position is liquidated; "0" for never. */
@@ -56,6 +55,19 @@ export interface FuturesPosition {
   readonly triggerMaxPrice: string | null;
 }
 
+/** One with all that a request about it has to name. */
+export interface WholePosition extends FuturesPosition {
+  readonly positionType: MarginMode;
+  readonly leverageLevel: number;
+  readonly positionVolume: string;
+}
+
+export const isWholePosition = (position: FuturesPosition): position is WholePosition =>
+  position.contractId !== 0 &&
+  position.positionType !== null &&
+  position.leverageLevel !== null &&
+  position.positionVolume !== null;
+
 /** Of these codes 1 is the first mode, whatever else comes the other one. */
 export const readMarginMode: Reader<MarginMode> = (value) =>
   Number(value) === 1 ? 'cross' : 'isolated';
@@ -64,18 +76,22 @@ export const codeOfMargin = (mode: MarginMode) => (mode === 'cross' ? 1 : 2);
 export const readSplitMode: Reader<PositionSplitMode> = (value) =>
   Number(value) === 1 ? 'merged' : 'separate';
 
+/** Orders and records have another rule: only 2 is separate. */
+export const readOrderSplitMode: Reader<PositionSplitMode> = (value) =>
+  Number(value) === 2 ? 'separate' : 'merged';
+
 const readFields = record({
   id: textForm,
-  contractId: integer,
-  contractOtherName: text,
-  symbol: orElse(text, ''),
+  contractId: integerOrNull,
+  contractOtherName: textOrEmpty,
+  symbol: textOrEmpty,
   orderSide: oneOf('BUY', 'SELL'),
-  positionType: readMarginMode,
+  positionType: optional(readMarginMode),
   mergeSplitMode: readSplitMode,
-  leverageLevel: integer,
-  positionVolume: decimalText,
+  leverageLevel: integerOrNull,
+  positionVolume: decimalOrNull,
   canCloseVolume: decimalOrNull,
-  openAvgPrice: decimalText,
+  openAvgPrice: decimalOrNull,
   indexPrice: decimalOrNull,
   reducePrice: decimalOrNull,
   openAmount: decimalOrNull,
@@ -92,9 +108,19 @@ const readFields = record({
   triggerMaxPrice: decimalOrNull,
 });
 
+/** For records that don't say it; 0 where the contract isn't known either. */
+export const contractIdOf = (symbol: string): number =>
+  findSymbol('future', symbol)?.record.id ?? 0;
+
 export const readFuturesPosition: Reader<FuturesPosition> = (value) => {
-  const { contractOtherName, symbol: pair, ...position } = readFields(value);
-  return { ...position, symbol: contractOtherName, marginCoin: pair.split('-').at(-1) ?? '' };
+  const { contractOtherName, symbol: pair, contractId, ...position } = readFields(value);
+  const symbol = contractOtherName || pair.replaceAll('-', '');
+  return {
+    ...position,
+    contractId: contractId || contractIdOf(symbol),
+    symbol,
+    marginCoin: pair.split('-').at(-1) ?? '',
+  };
 };
 
 export const sideOf = ({ orderSide }: Pick<FuturesPosition, 'orderSide'>): Side =>

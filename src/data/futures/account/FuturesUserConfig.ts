@@ -1,7 +1,7 @@
 import type { MarketSymbol } from '@/data/markets';
 import { Decimal } from '@/lib/decimal';
 import { ceilingAt, type Figure, type Side } from '@/lib/futures';
-import { decimalText, dictionary, integer, orElse, type Reader, record } from '@/lib/read';
+import { decimalText, integer, lenientDictionary, orElse, type Reader, record } from '@/lib/read';
 import {
   type MarginMode,
   type PositionSplitMode,
@@ -37,7 +37,7 @@ const readFields = record({
   sellNowLevel: usuallyInteger(0),
   minLevel: usuallyInteger(0),
   maxLevel: usuallyInteger(0),
-  leverCeiling: orElse(dictionary(decimalText), {}),
+  leverCeiling: lenientDictionary(decimalText),
   expireTime: usuallyInteger(14),
 });
 

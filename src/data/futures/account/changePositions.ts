@@ -25,7 +25,7 @@ export const closingOf = (
   { id: positionId, contractId }: Pick<FuturesPosition, 'id' | 'contractId'>,
   find = findClosed({ ids: [positionId] }),
 ): Action<unknown> => ({
-  ...closing(closingKey(positionId), { contractId, positionId }, find),
+  ...closing(closingKey(positionId), { ...(contractId && { contractId }), positionId }, find),
   mayRepeat: true,
 });
 

@@ -9,13 +9,16 @@ export {
 } from './changeSettings';
 export {
   codeOfMargin,
+  contractIdOf,
   type FuturesPosition,
   holdingOf,
+  isWholePosition,
   type MarginMode,
   type PositionSplitMode,
   readMarginMode,
-  readSplitMode,
+  readOrderSplitMode,
   sideOf,
+  type WholePosition,
 } from './FuturesPosition';
 export {
   ceilingOf,
@@ -63,6 +66,7 @@ export {
   usePresentContract,
   useTradedContract,
 } from './tradedContract';
+export { useFuturesMoney } from './useFuturesMoney';
 export { useLiveFuturesAccount } from './useLiveFuturesAccount';
 export {
   type MarginAccount,

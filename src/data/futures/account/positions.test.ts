@@ -31,6 +31,16 @@ test.each([
     ['1', '3'],
   ],
   [
+    'a side that has ended, and prices of others',
+    {
+      contractConfig: config,
+      side: 'BUY',
+      allPositionList: [],
+      positionRealInfos: [{ positionId: '3', reducePrice: 1 }],
+    },
+    ['2', '3'],
+  ],
+  [
     'new prices only',
     { positionRealInfos: [{ positionId: '9', reducePrice: 1 }] },
     ['1', '2', '3'],
@@ -51,6 +61,13 @@ test('the answer to a subscription tells all there is, a message about nothing c
   expect(mergePositions(HELD, { eventResp: 'position', tick: {} })).toEqual([]);
   expect(mergePositions(HELD, { tick: {} })).toBeNull();
   expect(mergePositions(undefined, { tick: { contractConfig: config, side: 'BUY' } })).toBeNull();
+});
+
+test('positions stand under either name, and are there whatever is missing', () => {
+  const tick = { positionList: [{ id: '1234567890123456789', orderSide: 'SELL' }] };
+  expect(mergePositions([], { eventResp: 'position', tick })).toMatchObject([
+    { id: '1234567890123456789', orderSide: 'SELL', leverageLevel: null, openAvgPrice: null },
+  ]);
 });
 
 test('one broken position hides itself only, and is counted', () => {

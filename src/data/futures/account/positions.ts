@@ -1,5 +1,6 @@
 import { privateList } from '@/data/live';
 import {
+  anything,
   decimalText,
   integer,
   lenientList,
@@ -20,11 +21,17 @@ let unreadable = 0;
 const readPositions = lenientList(readFuturesPosition, (leftOut) => {
   unreadable = leftOut;
 });
-const readList = record({ allPositionList: optional(readPositions, []) });
+const readLists = record({ allPositionList: anything, positionList: anything });
+
+/** Some answers have them under the shorter name. */
+function readList(value: unknown): readonly FuturesPosition[] {
+  const { allPositionList, positionList: short } = readLists(value);
+  return readPositions(Array.isArray(allPositionList) ? allPositionList : short);
+}
 
 const readChange = record({
   allPositionList: optional(readPositions),
-  contractConfig: optional(record({ id: integer })),
+  contractConfig: orElse(record({ id: integer }), null),
   side: orElse(oneOf('BUY', 'SELL'), null),
   positionRealInfos: optional(
     list(orElse(record({ positionId: textForm, reducePrice: decimalText }), null)),
@@ -37,22 +44,22 @@ export function mergePositions(
   positions: readonly FuturesPosition[] | undefined,
   { tick, eventResp }: StreamFrame,
 ): readonly FuturesPosition[] | null {
-  if (eventResp) return readList(tick).allPositionList;
-  const { allPositionList, contractConfig, side, positionRealInfos } = readChange(tick);
-  const isWhole = allPositionList !== null && allPositionList.length > 0;
-  const present = isWhole ? allPositionList : positions;
-  if (!present) return null;
-  const prices = new Map(positionRealInfos.map((one) => [one?.positionId, one?.reducePrice]));
-  if (prices.size > 0) {
-    return present.map((position) => {
+  if (eventResp) return readList(tick);
+  const { allPositionList: sent, contractConfig, side, positionRealInfos } = readChange(tick);
+  const prices = new Map(
+    positionRealInfos.flatMap((one) => (one ? [[one.positionId, one.reducePrice]] : [])),
+  );
+  const withPrices = (all: readonly FuturesPosition[]) =>
+    all.map((position) => {
       const reducePrice = prices.get(position.id);
       return reducePrice ? { ...position, reducePrice } : position;
     });
-  }
-  if (isWhole) return present;
+  if (sent && sent.length > 0) return withPrices(sent);
+  if (!positions) return null;
+  if (!sent && prices.size > 0) return withPrices(positions);
   // The last position of a side has ended: what isn't there can't be listed.
   if (!contractConfig || !side) return null;
-  return present.filter(
+  return positions.filter(
     ({ contractId, orderSide }) => contractId !== contractConfig.id || orderSide !== side,
   );
 }
@@ -67,7 +74,7 @@ export const positionList = privateList<FuturesPosition>({
       body: {},
       read: readList,
     });
-    return responseIsSuccess(result) ? (result.data?.allPositionList ?? null) : null;
+    return responseIsSuccess(result) ? result.data : null;
   },
 });
 

@@ -42,6 +42,8 @@ test('the most coins are those of the next higher leverage', () => {
   expect(ceilingOf(read({}), 'long')?.toString()).toBe('200.5');
   expect(ceilingOf(read({}), 'short')?.toString()).toBe('500');
   expect(ceilingOf(read({ leverCeiling: {} }), 'long')).toBeNull();
+  const odd = { leverCeiling: { ...sent.leverCeiling, '10': 'many' } };
+  expect(ceilingOf(read(odd), 'long')?.toString()).toBe('200.5');
 });
 
 test.each([

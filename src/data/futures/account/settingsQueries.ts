@@ -6,8 +6,9 @@ import {
   anything,
   decimalText,
   integer,
-  list,
+  lenientList,
   optional,
+  optionalRecord,
   orElse,
   type Reader,
   record,
@@ -31,7 +32,8 @@ export interface FeeRates {
 
 interface LadderTier {
   readonly minPositionValue: string;
-  readonly maxPositionValue: string;
+  /** Null where it has no end. */
+  readonly maxPositionValue: string | null;
   readonly minMarginRate: string;
 }
 
@@ -43,22 +45,22 @@ export interface ContractLadder {
 }
 
 /** The exchange names those that differ from the usual ones. */
-const readFeeRates = record<FeeRates>({
+const readFeeRates = optionalRecord<FeeRates>({
   openTakerFee: optional(decimalText, '0.0005'),
   openMakerFee: optional(decimalText, '0.0002'),
   closeTakerFee: optional(decimalText, '0.0005'),
   closeMakerFee: optional(decimalText, '0.0002'),
 });
 
-const readTiers = list(
+const readTiers = lenientList(
   record<LadderTier>({
-    minPositionValue: decimalText,
-    maxPositionValue: decimalText,
+    minPositionValue: optional(decimalText, '0'),
+    maxPositionValue: optional(decimalText),
     minMarginRate: decimalText,
   }),
 );
 
-const readLadderFields = record({
+const readLadderFields = optionalRecord({
   ladderList: anything,
   leverList: orElse(record({ minLever: integer, maxLever: integer }), null),
 });
@@ -71,8 +73,9 @@ const readLadder: Reader<ContractLadder> = (value) => {
   return { ladderList: readTiers(inner.ladderList), leverList: leverList ?? inner.leverList };
 };
 
+const readUnitFields = optionalRecord({ positionDisplayMode: optional(integer, 0) });
 const readUnit: Reader<PositionUnit> = (value) =>
-  record({ positionDisplayMode: integer })(value).positionDisplayMode === 1 ? 'quote' : 'base';
+  readUnitFields(value).positionDisplayMode === 1 ? 'quote' : 'base';
 
 const CONFIG = 'futuresConfig';
 const POSITION_UNIT = ['futuresPositionUnit'];
@@ -81,7 +84,7 @@ const SELDOM_CHANGES_MS = 10 * 60_000;
 /** As the formulas take them. */
 export const tiersOf = ({ ladderList }: ContractLadder): Tier[] =>
   ladderList.map(({ maxPositionValue, minMarginRate }) => ({
-    maxValue: new Decimal(maxPositionValue),
+    maxValue: maxPositionValue === null ? null : new Decimal(maxPositionValue),
     keepRate: new Decimal(minMarginRate),
   }));
 

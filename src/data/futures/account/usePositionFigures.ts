@@ -1,4 +1,3 @@
-import { useFuturesAssets } from '@/data/assets/accounts';
 import {
   liveMarkPrice,
   useFullTicker,
@@ -17,6 +16,7 @@ import {
 import { type FuturesPosition, holdingOf } from './FuturesPosition';
 import { useFuturesPositions } from './positions';
 import { usePnlPriceBasis } from './profitPrice';
+import { useFuturesMoney } from './useFuturesMoney';
 
 /** While the contract's own channel tells none, the price that came with the position stands. */
 const priceOr = (livePrice: string, { indexPrice }: FuturesPosition): Figure =>
@@ -46,9 +46,9 @@ export interface MarginAccount {
 
 export function useOwnMarginAccount(marginCoin: string): MarginAccount {
   const positions = useFuturesPositions() ?? [];
-  const account = useFuturesAssets().data?.accountList.find(({ symbol }) => symbol === marginCoin);
+  const money = useFuturesMoney(marginCoin);
   return {
-    balance: tryParseDecimal(account?.accountNormal),
+    balance: money('accountNormal'),
     positions: positions.filter((one) => one.marginCoin === marginCoin),
   };
 }

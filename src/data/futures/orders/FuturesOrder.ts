@@ -1,8 +1,9 @@
 import {
+  contractIdOf,
   type MarginMode,
   type PositionSplitMode,
   readMarginMode,
-  readSplitMode,
+  readOrderSplitMode,
 } from '@/data/futures/account';
 import {
   decimalOrNull,
@@ -14,8 +15,8 @@ import {
   orElse,
   type Reader,
   record,
-  text,
   textForm,
+  textOrEmpty,
 } from '@/lib/read';
 
 /** What an order does: at which price, and for how long it waits. Sent and received alike. */
@@ -33,14 +34,16 @@ export const OrderStatus = { open: 1, filled: 2, partlyFilled: 3, cancelled: 4 }
 /** What standard and trigger orders have in common, under the exchange's own names. */
 export interface FuturesOrderBase {
   readonly id: string;
+  /** 0 where nobody knows: then the order can't be named in a request. */
   readonly contractId: number;
   /** Without a separator: BTCUSDT. */
   readonly symbol: string;
   readonly base: string;
   readonly quote: string;
-  readonly open: 'OPEN' | 'CLOSE';
-  readonly side: 'BUY' | 'SELL';
-  readonly positionType: MarginMode;
+  /** These three are null where the exchange doesn't say. */
+  readonly open: 'OPEN' | 'CLOSE' | null;
+  readonly side: 'BUY' | 'SELL' | null;
+  readonly positionType: MarginMode | null;
   /** Null where the exchange doesn't say. */
   readonly mergeSplitMode: PositionSplitMode | null;
   readonly leverageLevel: number | null;
@@ -67,7 +70,7 @@ export interface AttachedTpSl {
 }
 
 export interface FuturesOrder extends FuturesOrderBase {
-  /** One of `OrderCode`. */
+  /** One of `OrderCode`; 0 where the exchange doesn't say. */
   readonly type: number;
   readonly status: number;
   readonly dealVolume: string | null;
@@ -83,14 +86,14 @@ export interface FuturesOrder extends FuturesOrderBase {
 
 /** For `record`: the members of both kinds. */
 export const baseFields = {
-  contractId: integer,
-  symbol: ((value) => textForm(value).replaceAll('-', '')) as Reader<string>,
-  base: optional(text, ''),
-  quote: optional(text, ''),
-  open: oneOf('OPEN', 'CLOSE'),
-  side: oneOf('BUY', 'SELL'),
-  positionType: readMarginMode,
-  mergeSplitMode: optional(readSplitMode),
+  contractId: integerOrNull,
+  symbol: ((value) => textOrEmpty(value).replaceAll('-', '')) as Reader<string>,
+  base: textOrEmpty,
+  quote: textOrEmpty,
+  open: orElse(oneOf('OPEN', 'CLOSE'), null),
+  side: orElse(oneOf('BUY', 'SELL'), null),
+  positionType: optional(readMarginMode),
+  mergeSplitMode: optional(readOrderSplitMode),
   leverageLevel: integerOrNull,
   price: decimalOrNull,
   volume: decimalOrNull,
@@ -122,7 +125,7 @@ const readFields = record({
   ...baseFields,
   id: optional(textForm),
   orderId: optional(textForm),
-  type: integer,
+  type: orElse(integer, 0),
   status: orElse(integer, OrderStatus.open),
   dealVolume: decimalOrNull,
   avgPrice: decimalOrNull,
@@ -135,5 +138,6 @@ const readFields = record({
 
 export const readFuturesOrder: Reader<FuturesOrder> = (value) => {
   const { id, orderId, ...order } = readFields(value);
-  return { ...order, id: textForm(orderId ?? id) };
+  const contractId = order.contractId || contractIdOf(order.symbol);
+  return { ...order, contractId, id: textForm(orderId ?? id) };
 };

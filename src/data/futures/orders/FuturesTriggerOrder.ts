@@ -1,4 +1,4 @@
-import type { FuturesPosition } from '@/data/futures/account';
+import { contractIdOf, type FuturesPosition } from '@/data/futures/account';
 import {
   decimalOrNull,
   integer,
@@ -63,6 +63,7 @@ export const readFuturesTriggerOrder: Reader<FuturesTriggerOrder> = (value) => {
   const { triggerOrderId, ...order } = readFields(value);
   return {
     ...order,
+    contractId: order.contractId || contractIdOf(order.symbol),
     id: triggerOrderId,
     tagPriceTrigger: order.tagPriceTrigger === 0 ? 'latest' : 'mark',
     isBatch: order.isBatch !== 0,

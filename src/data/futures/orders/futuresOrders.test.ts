@@ -27,6 +27,12 @@ const ORDER: FuturesOrderRequest = {
   volume: '16',
 };
 
+test('an order is there whatever is missing; only 2 makes its position a separate one', () => {
+  const order = readFuturesOrder({ orderId: '1234567890123456789', mergeSplitMode: 0 });
+  expect(order).toMatchObject({ side: null, open: null, mergeSplitMode: 'merged', contractId: 0 });
+  expect(readFuturesOrder({ id: 1, mergeSplitMode: 2 }).mergeSplitMode).toBe('separate');
+});
+
 describe('the body of an order', () => {
   test('has each member where the exchange expects it', () => {
     expect(

@@ -3,7 +3,7 @@ import { useEffect } from 'react';
 import { balanceQueries } from '@/data/assets/accounts';
 import { positionList } from '@/data/futures/account';
 import { privateList, usePolledLists } from '@/data/live';
-import { anything, lenientList, list, optional, record } from '@/lib/read';
+import { anything, lenientList, list, optional, optionalRecord } from '@/lib/read';
 import { post, responseIsSuccess } from '@/net/http';
 import { futuresPrivateStream } from '@/net/streams';
 import { useHasFuturesAccount } from '@/session';
@@ -30,9 +30,9 @@ const readTriggers = lenientList(readFuturesTriggerOrder, (leftOut) => {
   unreadable.triggers = leftOut;
 });
 
-const readOrderList = record({ orderList: optional(list(anything), []) });
+const readOrderList = optionalRecord({ orderList: optional(list(anything), []) });
 /** Some messages have them under the name of the other list. */
-const readTriggerList = record({
+const readTriggerList = optionalRecord({
   trigOrderList: optional(readTriggers),
   orderList: optional(readTriggers),
 });

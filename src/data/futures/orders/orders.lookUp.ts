@@ -106,7 +106,7 @@ export const findOrder = (request: FuturesOrderRequest) => {
     price,
     volume,
     triggerPrice,
-    closed: position ? { id: position.id, volume: position.positionVolume } : null,
+    closed: position ? { id: position.id, volume: position.positionVolume ?? '0' } : null,
   });
 };
 

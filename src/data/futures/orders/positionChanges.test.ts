@@ -2,10 +2,11 @@ import { afterAll, beforeEach, describe, expect, onTestFinished, test, vi } from
 import {
   closingAllOf,
   closingOf,
-  type FuturesPosition,
   holdingOf,
+  isWholePosition,
   movingMargin,
   positionList,
+  type WholePosition,
 } from '@/data/futures/account';
 import { readFuturesPosition } from '@/data/futures/account/FuturesPosition';
 import type { MarketSymbol } from '@/data/markets';
@@ -45,9 +46,9 @@ const contractOf = ({ multiplier }: Sent) => ({ multiplier, record: {} }) as Mar
 const cutLike = (figure: Figure, sent = '') =>
   figure?.toDecimalPlaces(sent.split('.')[1]?.length ?? 0).toString();
 
-let held: readonly FuturesPosition[] = [];
-const now = async () => (await positionList.load()) ?? [];
-const named = (symbol: string, side: string, place = 0): FuturesPosition => {
+let held: readonly WholePosition[] = [];
+const now = async () => (await positionList.load())?.filter(isWholePosition) ?? [];
+const named = (symbol: string, side: string, place = 0): WholePosition => {
   const found = held.filter((one) => one.symbol === symbol && one.orderSide === side)[place];
   if (!found) throw new Error(`no ${side} of ${symbol}`);
   return found;
@@ -64,7 +65,7 @@ beforeEach(async () => {
   held = await now();
 });
 
-const stopAt = (position: FuturesPosition, part: number, isForPart = false): Target => ({
+const stopAt = (position: WholePosition, part: number, isForPart = false): Target => ({
   kind: 'stopLoss',
   triggerPrice: String(Math.round(Number(position.indexPrice) * part)),
   basis: 'mark',
@@ -87,7 +88,7 @@ test('a target protects the very position that it was set for', async () => {
     });
   }
   const targets = (await triggerOrderList.load()) ?? [];
-  const of = ({ id }: FuturesPosition) =>
+  const of = ({ id }: WholePosition) =>
     targets
       .filter((one) => one.positionId === id)
       .map(({ triggerType, isBatch }) => [triggerType, isBatch]);
@@ -103,7 +104,7 @@ test('margin and closing reach one of several positions, and all only when all a
   await sendOnce(closingOf(named('ETHUSDT', 'SELL')));
   const left = await now();
   expect(left).toHaveLength(held.length - 1);
-  const marginOf = ({ id }: FuturesPosition) => left.find((one) => one.id === id)?.openAmount;
+  const marginOf = ({ id }: WholePosition) => left.find((one) => one.id === id)?.openAmount;
   expect(Number(marginOf(first))).toBeCloseTo(Number(first.openAmount) + 5, 8);
   expect(marginOf(second)).toBe(second.openAmount);
   expect(left.some(({ id }) => id === named('ETHUSDT', 'BUY').id)).toBe(true);
@@ -132,7 +133,7 @@ describe('what was there before the tap, or belongs to another position, proves 
     const now = server.exchange().now();
     return { start: new Date(now - 4000), end: new Date(now + 60_000) };
   }
-  const targetsAt = (position: FuturesPosition, stop: number): Target[] => [
+  const targetsAt = (position: WholePosition, stop: number): Target[] => [
     { ...stopAt(position, 1.5), kind: 'takeProfit' },
     stopAt(position, stop),
   ];

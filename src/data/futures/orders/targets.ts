@@ -1,4 +1,4 @@
-import { codeOfMargin, type FuturesPosition, positionKey } from '@/data/futures/account';
+import { codeOfMargin, positionKey, type WholePosition } from '@/data/futures/account';
 import type { Action, LookUp } from '@/data/sending';
 import { anything } from '@/lib/read';
 import type { FuturesOrder } from './FuturesOrder';
@@ -51,7 +51,7 @@ const trailingItemOf = ({ type, distance, volume }: TrailingStop) => ({
 const CREATE = '/futures/api/order/condition_create';
 
 function setting(
-  position: FuturesPosition,
+  position: WholePosition,
   orderList: readonly object[],
   find: LookUp,
 ): Action<unknown> {
@@ -73,7 +73,7 @@ function setting(
   };
 }
 
-const marksOf = ({ id, symbol, orderSide }: FuturesPosition) => ({
+const marksOf = ({ id, symbol, orderSide }: WholePosition) => ({
   positionId: id,
   symbol,
   side: orderSide,
@@ -81,7 +81,7 @@ const marksOf = ({ id, symbol, orderSide }: FuturesPosition) => ({
 
 /** They are set together or not at all. One for the whole position takes the place of the last. */
 export const settingTargets = (
-  position: FuturesPosition,
+  position: WholePosition,
   targets: readonly Target[],
 ): Action<unknown> =>
   setting(
@@ -98,7 +98,7 @@ export const settingTargets = (
   );
 
 export const settingTrailingStop = (
-  position: FuturesPosition,
+  position: WholePosition,
   stop: TrailingStop,
 ): Action<unknown> => {
   const target = {

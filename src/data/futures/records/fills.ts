@@ -4,7 +4,7 @@ import {
   integerOrNull,
   oneOf,
   optional,
-  type Reader,
+  orElse,
   record,
   text,
   textForm,
@@ -14,8 +14,8 @@ import { futuresRecordList } from './recordPages';
 const readFields = record({
   id: optional(textForm),
   contractOtherName: optional(text, ''),
-  open: oneOf('OPEN', 'CLOSE'),
-  side: oneOf('BUY', 'SELL'),
+  open: orElse(oneOf('OPEN', 'CLOSE'), null),
+  side: orElse(oneOf('BUY', 'SELL'), null),
   /** Who waited and who came, in the exchange's words. */
   role: optional(text),
   price: decimalOrNull,
@@ -31,10 +31,10 @@ export interface FuturesFill extends ReturnType<typeof readFields> {
   readonly id: string;
 }
 
-const readFill: Reader<FuturesFill> = (value) => {
+/** Two parts of an order can look alike, at the same moment: without an id each goes by its place. */
+const readFill = (value: unknown, place: number): FuturesFill => {
   const fill = readFields(value);
-  const { id, ctime, price, volume, side } = fill;
-  return { ...fill, id: id ?? [ctime, price, volume, side].join(' ') };
+  return { ...fill, id: fill.id ?? `place ${place}` };
 };
 
 /** What has been traded of a contract, at any time or between these two. */

@@ -1,10 +1,10 @@
 import { queryOptions } from '@tanstack/react-query';
 import { DAY } from '@/lib/dates';
-import { integer, lenientList, optional, record, text } from '@/lib/read';
+import { integer, lenientList, optional, optionalRecord, record, textOrEmpty } from '@/lib/read';
 import { dataOrThrow, post, untilLoaded } from '@/net/http';
 
-const readScene = record({ code: integer, name: optional(text, '') });
-const readScenes = record({ scenes: optional(lenientList(readScene), []) });
+const readScene = record({ code: optional(integer, 0), name: textOrEmpty });
+const readScenes = optionalRecord({ scenes: lenientList(readScene) });
 
 /** The kinds of movements that the exchange can narrow its records down to. */
 export const fundScenes = queryOptions({

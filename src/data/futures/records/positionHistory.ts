@@ -1,10 +1,11 @@
-import { readMarginMode, readSplitMode } from '@/data/futures/account';
+import { readMarginMode, readOrderSplitMode } from '@/data/futures/account';
 import {
   decimalOrNull,
   integer,
   integerOrNull,
   oneOf,
   optional,
+  orElse,
   type Reader,
   record,
   text,
@@ -16,9 +17,9 @@ const readFields = record({
   id: optional(textForm),
   contractOtherName: optional(text, ''),
   /** "BUY" for a long position. */
-  side: oneOf('BUY', 'SELL'),
+  side: orElse(oneOf('BUY', 'SELL'), null),
   positionType: readMarginMode,
-  mergeSplitMode: optional(readSplitMode),
+  mergeSplitMode: optional(readOrderSplitMode),
   leverageLevel: integerOrNull,
   /** 0 when nothing of it is left. */
   status: optional(integer, 0),

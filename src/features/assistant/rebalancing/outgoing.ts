@@ -1,4 +1,9 @@
-import type { Contract, FuturesPosition } from '@/data/futures/account';
+import {
+  type Contract,
+  type FuturesPosition,
+  isWholePosition,
+  type WholePosition,
+} from '@/data/futures/account';
 import { type FuturesTriggerOrder, isTargetOf, TriggerKind } from '@/data/futures/orders';
 import {
   addedContracts,
@@ -35,7 +40,7 @@ export interface Held {
   readonly advised: AdvisedPosition;
   readonly side: Side;
   readonly contract: Contract;
-  readonly open: FuturesPosition;
+  readonly open: WholePosition;
   /** As many as the advice takes it to have. */
   readonly contracts: Decimal;
 }
@@ -74,6 +79,7 @@ export function findHeld(
       (id === null || one.id === String(id)),
   );
   if (!open) return refused('ai_positionEnded');
+  if (!isWholePosition(open)) return refused('trade_detailsMissing');
   const contracts = heldContracts(advised.value, advised.currentPrice, advisedContract(contract));
   if (!contracts) return refused('ai_stepWithoutSize');
   if (!isAsAdvised(new Decimal(open.positionVolume), contracts)) {

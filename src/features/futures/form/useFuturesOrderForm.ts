@@ -1,6 +1,5 @@
 import { useEffect } from 'react';
 import { useStore } from 'zustand';
-import { useFuturesAssets } from '@/data/assets/accounts';
 import {
   type Contract,
   type FuturesPosition,
@@ -10,6 +9,7 @@ import {
   useContractLadder,
   useFeeRates,
   useFuturesConfig,
+  useFuturesMoney,
   useFuturesPositions,
   useOrderStrategy,
   useOrderUnit,
@@ -66,7 +66,7 @@ function useOrderSetting(
   const ladder = useContractLadder(contract);
   const positions = useFuturesPositions();
   const orders = useOpenFuturesOrders();
-  const account = useFuturesAssets().data?.accountList.find((one) => one.symbol === quote);
+  const money = useFuturesMoney(quote);
   const last = useFullTicker('future', symbol, (ticker) => ticker?.close);
   const mark = useFullTicker('future', symbol, (ticker) => ticker?.signPrice);
   // Merged to a coarser step a book has no best price.
@@ -85,10 +85,10 @@ function useOrderSetting(
       bestBid: tryParseDecimal(book?.bids[0]?.[0]),
     },
     markPrice: tryParseDecimal(mark),
-    available: funds && isBonusUsed ? spendable(funds) : tryParseDecimal(account?.availableForOpen),
+    available: funds && isBonusUsed ? spendable(funds) : money('availableForOpen'),
     funds: isBonusUsed ? funds : null,
     isBonusWelcome: isBonusUsed && bonus === 'known',
-    balance: tryParseDecimal(account?.accountNormal),
+    balance: money('accountNormal'),
     marginKept: marginKeptIn(quote, positions),
     held: {
       long: heldOn('long', contract, positions),

@@ -1,9 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
-import { useFuturesAssets } from '@/data/assets/accounts';
-import type { Contract } from '@/data/futures/account';
+import { type Contract, useFuturesMoney } from '@/data/futures/account';
 import { activeBonusQuery, type OrderFunds, orderFunds, untilEnd } from '@/data/futures/orders';
-import { tryParseDecimal } from '@/lib/decimal';
 import { useHasFuturesAccount } from '@/session';
 
 /** So long an opening order waits to hear of a bonus. */
@@ -23,7 +21,7 @@ export function useOrderFunds(contract: Contract): {
     enabled: useHasFuturesAccount(),
     refetchInterval: ({ state }) => untilEnd(state.data),
   });
-  const account = useFuturesAssets().data?.accountList.find((one) => one.symbol === quote);
+  const money = useFuturesMoney(quote);
   const [isLate, setLate] = useState(false);
   useEffect(() => {
     const timer = setTimeout(() => setLate(true), PATIENCE_MS);
@@ -35,8 +33,8 @@ export function useOrderFunds(contract: Contract): {
   }
   const funds = orderFunds(bonus, {
     contract,
-    own: tryParseDecimal(account?.principal ?? account?.availableForOpen),
-    accountBonus: tryParseDecimal(account?.availableBonus),
+    own: money('principal', 'availableAmount'),
+    accountBonus: money('availableBonus'),
   });
   return { funds, bonus: 'known' };
 }

@@ -19,7 +19,7 @@ export function filterPositions(
 ): readonly FuturesPosition[] {
   if (filter === 'currentPosition') return positions.slice(0, 1);
   return positions.filter(({ positionVolume, symbol, orderSide }) => {
-    if (!toDecimalOrZero(positionVolume).gt(0)) return false;
+    if (positionVolume !== null && !toDecimalOrZero(positionVolume).gt(0)) return false;
     if (filter === 'all') return true;
     if (filter === 'currentSymbol') return symbol === currentSymbol;
     return (orderSide === 'BUY') === (filter === 'long');

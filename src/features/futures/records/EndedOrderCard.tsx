@@ -4,7 +4,7 @@ import { tryParseDecimal } from '@/lib/decimal';
 import { useText } from '@/texts';
 import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
 import { signedValueColour } from '@/ui-kit/theme/priceColours';
-import { contractFigures, orderTexts, RecordCard } from '@/views/futures';
+import { contractFigures, orderTexts, RecordCard, sideOfOrder } from '@/views/futures';
 
 const SETTLEMENT = 10;
 
@@ -26,14 +26,13 @@ export function EndedOrderCard({ order }: { readonly order: FuturesOrder }) {
   const contract = useSymbol('future', order.symbol);
   const texts = orderTexts(order, contract, t);
   const figures = contractFigures(contract);
-  const { type, status, base, quote, open } = order;
+  const { type, status, base, quote } = order;
   const isForced = type === OrderCode.liquidation;
   const profit = figures.signedMoney(tryParseDecimal(order.realizedAmount));
   return (
     <RecordCard
       symbol={order.symbol}
-      opens={open === 'OPEN'}
-      buys={order.side === 'BUY'}
+      {...sideOfOrder(order)}
       marginMode={order.positionType}
       splitMode={order.mergeSplitMode}
       leverage={order.leverageLevel}

@@ -10,7 +10,7 @@ import { useText } from '@/texts';
 import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
 import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
-import { RecordCard, triggerOrderTexts } from '@/views/futures';
+import { RecordCard, sideOfOrder, triggerOrderTexts } from '@/views/futures';
 
 const STATUS_WORDS: Readonly<Record<number, string>> = {
   [TriggerStatus.valid]: 'trade_valid',
@@ -64,8 +64,7 @@ export function EndedTriggerCard({ order }: { readonly order: EndedTriggerOrder 
   return (
     <RecordCard
       symbol={order.symbol}
-      opens={order.open === 'OPEN'}
-      buys={order.side === 'BUY'}
+      {...sideOfOrder(order)}
       marginMode={order.positionType}
       splitMode={order.mergeSplitMode}
       leverage={order.leverageLevel}

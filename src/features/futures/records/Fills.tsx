@@ -8,7 +8,7 @@ import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
-import { contractFigures, RecordCard } from '@/views/futures';
+import { contractFigures, RecordCard, sideOfOrder } from '@/views/futures';
 import { RecordList } from '@/views/records';
 import { ContractFilter } from './ContractFilter';
 import { DaysFilter } from './DaysFilter';
@@ -57,8 +57,7 @@ function FillCard({ fill, contract }: FillCardProps) {
   return (
     <RecordCard
       symbol={fill.contractOtherName || symbol}
-      opens={fill.open === 'OPEN'}
-      buys={fill.side === 'BUY'}
+      {...sideOfOrder(fill)}
       state={fill.role ?? '--'}
       time={fill.ctime}
     >

@@ -46,13 +46,17 @@ export function ContractScreen() {
       {tiers.length > 1 && (
         <TitledSection title={t('trade_contractInfoTiers')}>
           <Card className="px-4 py-3">
-            {tiers.map(({ maxValue, keepRate }) => (
-              <LabelFigure
-                key={maxValue.toString()}
-                label={<bdi dir="ltr">{`≤ ${formatDecimal(maxValue, 0)} ${quote}`}</bdi>}
-                value={percentText(keepRate)}
-              />
-            ))}
+            {tiers.map(({ maxValue, keepRate }, place) => {
+              const bound = maxValue ?? tiers[place - 1]?.maxValue ?? 0;
+              const range = `${maxValue ? '≤' : '>'} ${formatDecimal(bound, 0)} ${quote}`;
+              return (
+                <LabelFigure
+                  key={range}
+                  label={<bdi dir="ltr">{range}</bdi>}
+                  value={percentText(keepRate)}
+                />
+              );
+            })}
           </Card>
         </TitledSection>
       )}

@@ -1,5 +1,5 @@
 import type { MarginMode, PositionMode, PositionSplitMode } from '@/data/futures/account';
-import type { TargetKind } from '@/data/futures/orders';
+import type { FuturesOrderBase, TargetKind } from '@/data/futures/orders';
 
 export const TARGET_WORDS = {
   takeProfit: 'trade_takeProfit',
@@ -13,6 +13,13 @@ export interface PositionSide {
   /** To buy opens a long position, or closes a short one. */
   readonly buys: boolean;
 }
+
+/** Nothing where the exchange doesn't say both: half of it would be misread. */
+export const sideOfOrder = ({
+  open,
+  side,
+}: Pick<FuturesOrderBase, 'open' | 'side'>): Partial<PositionSide> =>
+  open && side ? { opens: open === 'OPEN', buys: side === 'BUY' } : {};
 
 export function sideWord({ opens, buys }: PositionSide): string {
   if (opens === undefined) return buys ? 'trade_long' : 'trade_short';

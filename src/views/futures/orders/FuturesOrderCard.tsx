@@ -52,7 +52,7 @@ export function FuturesOrderCard({ order, onTargets, ...actions }: FuturesOrderC
           },
           {
             label: t('trade_reduceOnly'),
-            value: t(order.open === 'OPEN' ? 'trade_orderNo' : 'trade_orderYes'),
+            value: order.open && t(order.open === 'OPEN' ? 'trade_orderNo' : 'trade_orderYes'),
           },
         ]}
       />

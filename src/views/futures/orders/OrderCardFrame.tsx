@@ -6,6 +6,7 @@ import { Button } from '@/ui-kit/Button/Button';
 import { Card } from '@/ui-kit/Card/Card';
 import { PositionSymbolHeader } from '../labels/PositionSymbolHeader';
 import { PositionTagRow } from '../labels/PositionTagRow';
+import { sideOfOrder } from '../labels/positionWords';
 
 export interface OrderActions {
   readonly onCancel: () => void;
@@ -29,15 +30,14 @@ export function OrderCardFrame({
   choosable,
 }: OrderCardFrameProps) {
   const t = useText();
-  const { symbol, open, side, positionType, mergeSplitMode, leverageLevel, ctime } = order;
+  const { symbol, positionType, mergeSplitMode, leverageLevel, ctime } = order;
   return (
     <Card className="space-y-3 p-3">
       <div className="space-y-1">
         <PositionSymbolHeader choosable={choosable} showsChart symbol={symbol} />
         <div className="flex flex-wrap items-center justify-between gap-x-2 gap-y-1">
           <PositionTagRow
-            opens={open === 'OPEN'}
-            buys={side === 'BUY'}
+            {...sideOfOrder(order)}
             marginMode={positionType}
             splitMode={mergeSplitMode}
             leverage={leverageLevel}

@@ -27,7 +27,7 @@ export function TriggerOrderCard({ order, ...actions }: TriggerOrderCardProps) {
           { label: `${t('trade_orderPrice')} (${quote})`, value: texts.price },
           {
             label: t('trade_reduceOnly'),
-            value: t(order.open === 'OPEN' ? 'trade_orderNo' : 'trade_orderYes'),
+            value: order.open && t(order.open === 'OPEN' ? 'trade_orderNo' : 'trade_orderYes'),
           },
         ]}
       />

@@ -86,9 +86,10 @@ function typeWord({ triggerType, tpslScope, isBatch }: FuturesTriggerOrder, t: T
 }
 
 /** A long position takes its profit above a price and stops its loss below one; a short one the other way round. */
-function firesAbove({ open, side, triggerType }: FuturesTriggerOrder): boolean {
+function signOf({ open, side, triggerType }: FuturesTriggerOrder): string {
+  if (!side) return '';
   const isLong = (open === 'OPEN') === (side === 'BUY');
-  return isLong === (triggerType === TriggerKind.takeProfit);
+  return isLong === (triggerType === TriggerKind.takeProfit) ? '≥' : '≤';
 }
 
 /** The numbers of a planned order or a target as its cards write them. */
@@ -120,7 +121,7 @@ export function triggerOrderTexts(
     const basis = t(order.tagPriceTrigger === 'mark' ? 'trade_markPrice' : 'trade_latestPrice');
     return {
       label: `${t('trade_tpSlTrigger')} (${quote})`,
-      value: `${basis} ${firesAbove(order) ? '≥' : '≤'} ${triggerPrice}`,
+      value: `${basis} ${signOf(order)} ${triggerPrice}`,
     };
   }
 

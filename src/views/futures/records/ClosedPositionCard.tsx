@@ -67,19 +67,21 @@ export function ClosedPositionCard({
   return (
     <RecordCard
       symbol={symbol}
-      buys={side === 'BUY'}
+      {...(side && { buys: side === 'BUY' })}
       marginMode={position.positionType}
       splitMode={position.mergeSplitMode}
       leverage={leverageLevel}
       state={
         <span className="flex items-center gap-2">
-          <IconButton
-            icon={Share2}
-            size="small"
-            label={t('trade_share')}
-            onClick={share}
-            className="text-tertiary"
-          />
+          {side && (
+            <IconButton
+              icon={Share2}
+              size="small"
+              label={t('trade_share')}
+              onClick={share}
+              className="text-tertiary"
+            />
+          )}
           {t(status === 0 ? 'trade_closeContractAll' : 'trade_partialClose')}
         </span>
       }

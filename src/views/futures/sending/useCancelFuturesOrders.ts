@@ -9,6 +9,7 @@ import type { Action } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { sendAndTell } from '@/views/sending';
+import { isNamedOrTell } from '../orders/isNamedOrTell';
 import { feelOrder, soundOrder } from './signals';
 
 /** Targets go too, and with them the protection of open positions: that is said before. */
@@ -43,7 +44,7 @@ export function useCancelFuturesOrders() {
 
   return {
     async cancelOrder(order: FuturesOrderBase) {
-      await send(cancellingOf(order));
+      if (isNamedOrTell(order)) await send(cancellingOf(order));
     },
     /**
      * Takes every kind of order back, also those that aren't listed here; of one contract where it

@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { positionKey } from '@/data/futures/account';
+import { positionKey, useFuturesMoney } from '@/data/futures/account';
 import {
   type FuturesOrderRequest,
   OrderCode,
@@ -23,7 +23,6 @@ import { sendFuturesOrder } from '../sending/sendFuturesOrder';
 import type { PositionSheetProps } from './openPositionSheet';
 import { PositionHead } from './PositionHead';
 import { priceDecimals } from './PriceEntry';
-import { useAvailable } from './useAvailable';
 import { useSteady } from './useSteady';
 
 type Kind = 'market' | 'limit';
@@ -41,7 +40,7 @@ export function AdditionSheet({ position, contract, onDone }: PositionSheetProps
 
   const { symbol, marginCoin, leverageLevel } = position;
   const figures = contractFigures(contract);
-  const free = useSteady(useAvailable(marginCoin), isSending);
+  const free = useSteady(useFuturesMoney(marginCoin)('availableForOpen'), isSending);
   const lastPrice = useFullTicker('future', symbol, (ticker) => ticker?.close) ?? '';
   const isLive = useFullTicker('future', symbol, (ticker) => ticker?.isLive ?? false);
   const priceField = useRef<HTMLInputElement>(null);

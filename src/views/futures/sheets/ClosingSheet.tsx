@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import {
-  type FuturesPosition,
   holdingOf,
   positionKey,
   useFeeRates,
   useMarkPrice,
+  type WholePosition,
 } from '@/data/futures/account';
 import {
   type FuturesOrderRequest,
@@ -29,7 +29,7 @@ import { PositionHead } from './PositionHead';
 import { PriceEntry, priceDecimals } from './PriceEntry';
 
 const closingRequest = (
-  position: FuturesPosition,
+  position: WholePosition,
   contracts: Decimal,
   price: string | null,
 ): FuturesOrderRequest => ({

@@ -1,5 +1,11 @@
 import { useState } from 'react';
-import { holdingOf, movingMargin, positionKey, useMarkPrice } from '@/data/futures/account';
+import {
+  holdingOf,
+  movingMargin,
+  positionKey,
+  useFuturesMoney,
+  useMarkPrice,
+} from '@/data/futures/account';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import { isolatedLiquidationPrice, positionSize, removableMargin, whenKnown } from '@/lib/futures';
 import { useText } from '@/texts';
@@ -14,7 +20,6 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 import { contractFigures } from '../labels/contractFigures';
 import { useChangePosition } from '../sending/useChangePosition';
 import type { PositionSheetProps } from './openPositionSheet';
-import { useAvailable } from './useAvailable';
 import { useSteady } from './useSteady';
 
 type Way = 'add' | 'reduce';
@@ -58,7 +63,7 @@ function MarginPage({ way, position, contract, onDone }: PositionSheetProps & { 
   const { marginCoin, leverageLevel } = position;
   const holding = holdingOf(position, contract);
   const markPrice = useMarkPrice(position);
-  const free = useAvailable(marginCoin);
+  const free = useFuturesMoney(marginCoin)('availableForOpen');
   const movable =
     way === 'add' ? free : removableMargin(holding, markPrice, new Decimal(leverageLevel));
   const most = useSteady(movable, isSending);

@@ -2,6 +2,7 @@ import { type FuturesOrder, orderTargetKeys } from '@/data/futures/orders';
 import { useIsSending } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import { isNamedOrTell } from '../orders/isNamedOrTell';
 import { useWaitingOrder } from '../orders/useWaitingOrder';
 import { sizesOrTell } from '../sending/sizesOrTell';
 import { contractOrTell } from '../sheets/contractOrTell';
@@ -10,7 +11,7 @@ import { OrderTargets, type OrderTargetsProps } from './OrderTargets';
 /** The take profit and stop loss that a waiting order takes along into its position. */
 export async function openOrderTargets(order: FuturesOrder): Promise<void> {
   const contract = contractOrTell(order.symbol);
-  if (!contract || !sizesOrTell()) return;
+  if (!contract || !isNamedOrTell(order) || !sizesOrTell()) return;
   await openSheet<void>({
     title: l10nTranslate('trade_tpsl'),
     height: 'full',

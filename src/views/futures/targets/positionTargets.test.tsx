@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
-import { type FuturesPosition, positionList } from '@/data/futures/account';
+import { type FuturesPosition, isWholePosition, positionList } from '@/data/futures/account';
 import { isTargetOf, settingTargets, useFuturesTriggerOrders } from '@/data/futures/orders';
 import { findSymbol, reloadSymbols } from '@/data/markets';
 import { post } from '@/net/http';
@@ -24,7 +24,8 @@ test.each([
   await signInTo(exchange);
   await reloadSymbols('future');
   await exchange.begin('futures positions');
-  const position = (await positionList.load())?.find(({ symbol }) => symbol === 'ETHUSDT');
+  const positions = (await positionList.load())?.filter(isWholePosition);
+  const position = positions?.find(({ symbol }) => symbol === 'ETHUSDT');
   const contract = position && findSymbol('future', position.symbol);
   if (!contract) throw new Error('no position');
 

@@ -3,7 +3,8 @@ import type { BookSideName } from './BookLevel';
 
 interface PlacedOrder {
   readonly symbol: string;
-  readonly side: 'BUY' | 'SELL';
+  /** Null where the exchange doesn't say. */
+  readonly side: 'BUY' | 'SELL' | null;
   readonly price: string | null;
 }
 

@@ -53,6 +53,16 @@ test.each([
   expect(funds && paymentWithBonus(funds, cost)).toBeNull();
 });
 
+test('contracts are named by their kind', () => {
+  const ofKind = (contractType: string) => ({
+    ...place,
+    contract: { ...place.contract, record: { contractType } },
+  });
+  const listed = { ...BONUS, symbolConfig: '["S_BTCUSDT"]' };
+  expect(orderFunds(listed, ofKind('S'))).not.toBeNull();
+  expect(orderFunds(listed, ofKind(''))).toBeNull();
+});
+
 test('trial funds that cannot pay here leave everything to own money', () => {
   const elsewhere = { ...BONUS, symbolConfig: '["E_ETHUSDT"]' };
   expect(orderFunds(elsewhere, place)).toBeNull();

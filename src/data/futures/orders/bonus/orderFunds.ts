@@ -44,7 +44,7 @@ function parsed(json: string | null): unknown {
 /** Trial funds without a list pay for all contracts of their coin, a trading bonus for none. */
 function paysFor(
   { couponType, symbol: coin, symbolConfig }: ActiveBonus,
-  { symbol, quote }: { readonly symbol: string; readonly quote: string },
+  { symbol, quote, record }: Place['contract'],
 ): boolean {
   const isTrading = couponType === 'COUPON_TRADING_BONUS';
   if (!isTrading && couponType !== SUPER_TRIAL_FUNDS) return true;
@@ -52,8 +52,9 @@ function paysFor(
   const contracts = symbolConfig?.trim() ? parsed(symbolConfig) : [];
   if (!Array.isArray(contracts)) return false;
   if (contracts.length === 0) return !isTrading;
+  const contract = `${record?.contractType || 'E'}_${symbol}`.toUpperCase();
   const names = contracts.map((one) => String(one).toUpperCase().replaceAll('-', '_'));
-  return names.some((name) => name === 'ALL' || name === `E_${symbol.toUpperCase()}`);
+  return names.some((name) => name === 'ALL' || name === contract);
 }
 
 function maxLeverageOf({ leverageConfig }: ActiveBonus): number | null {
@@ -63,7 +64,11 @@ function maxLeverageOf({ leverageConfig }: ActiveBonus): number | null {
 }
 
 interface Place {
-  readonly contract: { readonly symbol: string; readonly quote: string };
+  readonly contract: {
+    readonly symbol: string;
+    readonly quote: string;
+    readonly record?: { readonly contractType: string };
+  };
   readonly own: Figure;
   /** What the account has of bonus money: it counts for a bonus that doesn't say itself what is left. */
   readonly accountBonus: Figure;

@@ -20,6 +20,7 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendAndTell } from '@/views/sending';
 import { contractFigures } from '../../labels/contractFigures';
 import { PositionTitleRow } from '../../labels/PositionTitleRow';
+import { sideOfOrder } from '../../labels/positionWords';
 import { PriceEntry, priceDecimals } from '../../sheets/PriceEntry';
 import { changeOf, entryOf, isChanged, type OrderEntry, partOf, percentOf } from './orderEntry';
 
@@ -58,8 +59,7 @@ export function OrderChangeSheet({ order, contract, onDone }: OrderChangeProps) 
     <div className="flex flex-col gap-4">
       <PositionTitleRow
         symbol={order.symbol}
-        opens={order.open === 'OPEN'}
-        buys={order.side === 'BUY'}
+        {...sideOfOrder(order)}
         marginMode={order.positionType}
         splitMode={order.mergeSplitMode}
         leverage={order.leverageLevel}

@@ -4,13 +4,14 @@ import { l10nTranslate } from '@/texts';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { sizesOrTell } from '../../sending/sizesOrTell';
 import { contractOrTell } from '../../sheets/contractOrTell';
+import { isNamedOrTell } from '../isNamedOrTell';
 import { useWaitingOrder } from '../useWaitingOrder';
 import { type OrderChangeProps, OrderChangeSheet } from './OrderChangeSheet';
 
 /** Lets the user give an order that waits another price or size. */
 export async function changeFuturesOrder(order: FuturesOrder | FuturesTriggerOrder): Promise<void> {
   const contract = contractOrTell(order.symbol);
-  if (!contract || !sizesOrTell()) return;
+  if (!contract || !isNamedOrTell(order) || !sizesOrTell()) return;
   await openSheet<void>({
     title: l10nTranslate('trade_edit'),
     content: (close) => (
