@@ -27,8 +27,9 @@ const RECORD_IDS = new Set([
   'messageId',
 ]);
 
-/** What is set up once, such as contracts, tabs and shortcuts. */
-const SET_UP = /common|kingkong|index-market|symbol_tag|config|cardType|areaCode|question_type/i;
+/** What is set up once, such as contracts, tabs and shortcuts; and candles, whose ids are times. */
+const SET_UP =
+  /kline|common|kingkong|index-market|symbol_tag|config|cardType|areaCode|question_type/i;
 
 /** Streams number positions with 32 bits. */
 const isPosition = (record: object) => 'positionVolume' in record || 'openAvgPrice' in record;
