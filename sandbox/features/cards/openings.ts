@@ -104,7 +104,7 @@ export function openForHolder(call: SignedInCall) {
   const { exchange, account, body } = call;
   const { type, costs } = checkApplication(call);
   const holder = holderOf(exchange, account, type);
-  if (!holder || holder.id !== body.holderId) throw badParameter('holderId');
+  if (!holder || String(holder.id) !== String(body.holderId)) throw badParameter('holderId');
   if (holder.state !== HOLDER_STATUS.approved) throw refusals.holderNotApproved();
   takeProof(call, CARD_PROOF);
   return open(call, holder, costs);
