@@ -22,7 +22,7 @@ export async function sendFuturesOrder(
   { mayLeave = async () => true, ...words }: Words = {},
 ): Promise<Outcome | null> {
   if (!sizesOrTell()) return null;
-  const outcome = await sendOrder(
+  return sendOrder(
     {
       key,
       ...placingOf(request),
@@ -34,11 +34,10 @@ export async function sendFuturesOrder(
     },
     {
       placed: l10nTranslate('trade_createOrderSuccess'),
+      onStands: () => soundOrder(request.open),
       news: futuresOrderNews(request),
       idIn: (data) => data?.orderId ?? undefined,
       ...words,
     },
   );
-  if (outcome?.kind === 'placed') soundOrder(request.open);
-  return outcome;
 }

@@ -6,6 +6,8 @@ import { sendAndTell } from '@/views/sending';
 
 interface Words<T> {
   readonly placed: string;
+  /** Called as soon as it is certain that something was filled, or waits. */
+  readonly onStands?: () => void;
   readonly onRefused?: (refusal: Refusal) => unknown;
   /** For an order that the exchange may end at once: what its stream says of it is told then. */
   readonly news: OrderNews | null;
@@ -21,7 +23,7 @@ const ENDED: Readonly<Record<Exclude<OrderFate, 'placed'>, string>> = {
 /** `sendAndTell` for an order: "placed" is said of one that has been filled or waits. */
 export async function sendOrder<T>(
   action: Action<T>,
-  { placed, news, idIn, ...words }: Words<T>,
+  { placed, onStands, news, idIn, ...words }: Words<T>,
 ): Promise<Outcome<T> | null> {
   const outcome = await sendAndTell(action, {
     ...words,
@@ -30,6 +32,7 @@ export async function sendOrder<T>(
       const fate = (id && (await news?.of(id))) || 'placed';
       news?.end();
       const isPlaced = fate === 'placed';
+      if (fate !== 'cancelled') onStands?.();
       const text = isPlaced ? placed : l10nTranslate(ENDED[fate]);
       await new Promise<void>((onRead) =>
         showToast(text, isPlaced ? 'success' : 'info', { onRead }),
