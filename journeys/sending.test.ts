@@ -119,6 +119,7 @@ test('who sends again at once, after the phone has killed the app, has one order
   const hasLeft = phone.page.waitForRequest((request) => request.url().includes(CREATE));
   await button(phone.page, '买入 BTC').tap();
   await hasLeft;
+  const arrival = phone.exchange.now() + 50_000;
   // Until the exchange has it.
   await settle(phone.page);
   const isGone = phone.page.waitForEvent('close');
@@ -130,7 +131,7 @@ test('who sends again at once, after the phone has killed the app, has one order
   await enterOrder(page, '50000', '0.01');
   await button(page, '买入 BTC').tap({ force: true });
   await settle(page);
-  phone.exchange.clock.moveOn(50_000);
+  phone.exchange.clock.moveOn(arrival - phone.exchange.now());
   await dialog(page, '现货委托 BTCUSDT').waitFor();
   await button(page, '稍后').tap();
   expect(ordersOf(phone)).toHaveLength(1);

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { DOUBLE_TAP_MS } from '@/ui-kit/overlays/coverLastTap';
 import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
 import { useOverlay } from '@/ui-kit/overlays/useOverlay';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
@@ -205,11 +206,11 @@ test.each([
   await userEvent.click(page.getByText(name), { position: { x: 10, y: 10 } });
   await heading(next).toBeVisible();
   for (let taps = 0; taps < 3; taps++) {
-    vi.advanceTimersByTime(300);
+    vi.advanceTimersByTime(DOUBLE_TAP_MS - 1);
     expect(tapped()?.closest('[data-page]')).toBeNull();
     tapped()?.dispatchEvent(new PointerEvent('pointerdown', place));
   }
-  vi.advanceTimersByTime(400);
+  vi.advanceTimersByTime(DOUBLE_TAP_MS);
   vi.useRealTimers();
   await expect.poll(() => tapped()?.closest('[data-page]')).toBeTruthy();
 });

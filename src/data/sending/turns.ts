@@ -1,11 +1,9 @@
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
+import { DOUBLE_TAP_MS } from '@/ui-kit/overlays/coverLastTap';
 
 /** Waiting for further taps of a burst, on its way, or looked for after a lost answer. */
 export type SendingPhase = 'waiting' | 'sending' | 'searching';
-
-/** Taps closer together are one burst. It may outlast a quick answer, and then begins nothing new. */
-const BURST_MS = 500;
 
 export interface Turn {
   /** False once a later tap of the burst has taken over. */
@@ -19,11 +17,12 @@ const phases = createStore<Readonly<Record<string, SendingPhase | undefined>>>((
 const latest = new Map<string, symbol>();
 const tappedAt = new Map<string, number>();
 
+/** A burst may outlast a quick answer, and then begins nothing new. */
 function continuesBurst(key: string): boolean {
   const now = performance.now();
   const before = tappedAt.get(key);
   tappedAt.set(key, now);
-  return before !== undefined && now - before < BURST_MS;
+  return before !== undefined && now - before < DOUBLE_TAP_MS;
 }
 
 /** Taps that begin nothing belong to the one before, or come while that is still on its way. */

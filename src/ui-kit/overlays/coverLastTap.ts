@@ -1,5 +1,5 @@
-/** Within this time a second tap belongs to the first. */
-export const DOUBLE_TAP_MS = 400;
+/** Taps closer together are one burst: what is tapped, and what then comes up there, count them alike. */
+export const DOUBLE_TAP_MS = 500;
 /** How far from the first it may come down, in pixels. */
 const REACH = 32;
 

@@ -141,7 +141,7 @@ test('a sheet that must be answered is closed by its own buttons only', async ()
     if (way === 'its cross') continue;
     await close();
   }
-  await new Promise((done) => setTimeout(done, 400));
+  await new Promise((done) => setTimeout(done, 500));
   await expect.element(sheet).toBeVisible();
   expect(bottomOf('Amount')).toBe(innerHeight);
   await button('关闭').click();
