@@ -7,7 +7,7 @@ const PROJECT = 'ios/App/App.xcodeproj/project.pbxproj';
 
 /** The app runs in the phone's own browser, which is as old as the phone's system. */
 const LEAST_VERSION = JSON.parse(
-  readFileSync('src/app/build/oldestBrowsers.json', 'utf8'),
+  readFileSync(new URL('../../src/app/build/oldestBrowsers.json', import.meta.url), 'utf8'),
 ).safari_ios;
 
 /** The app's own links, and the way back from Google: the name of its client there, backwards. */
