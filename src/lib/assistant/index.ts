@@ -13,6 +13,7 @@ export {
   readAmount,
   readCount,
   readFigure,
+  readId,
   readPart,
   readSide,
   readWhole,

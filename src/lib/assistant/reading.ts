@@ -1,6 +1,6 @@
 import { Decimal, decimalSetScale, tryParseDecimal } from '../decimal';
 import type { Figure, Side } from '../futures';
-import { type Reader, textOrNull } from '../read';
+import { type Reader, textOrEmpty, textOrNull } from '../read';
 
 /** A contract as far as advice is counted in it. */
 export interface AdvisedContract {
@@ -42,11 +42,15 @@ export const readAmount: Reader<Figure> = (value) => {
   return figure?.gt(0) ? figure : null;
 };
 
-/** A whole number above 0, as of a leverage or an id. */
+/** A whole number above 0, as of a leverage. */
 export const readCount: Reader<number | null> = (value) => {
   const count = readAmount(value)?.toNumber();
   return Number.isSafeInteger(count) ? (count ?? null) : null;
 };
+
+/** Whoever sends 0 doesn't know it. */
+export const readId: Reader<string | null> = (value) =>
+  textOrEmpty(value).replace(/^0$/, '') || null;
 
 /** 0 is none, too. */
 const isSent = (value: unknown): boolean =>

@@ -1,3 +1,4 @@
+import { compareIds } from '@/lib/read';
 import type { Analysis } from '../analyses';
 import type { ResultCard } from '../cards/ResultCard';
 import type { Message } from './Message';
@@ -18,7 +19,7 @@ export interface Turn {
   /** By the exchange's clock. */
   readonly askedAt: number;
   /** The latest message before it; null where that isn't known. */
-  readonly after: number | null;
+  readonly after: string | null;
   readonly state: TurnState;
   readonly answer: string;
   readonly card: ResultCard | null;
@@ -36,7 +37,7 @@ export type Note = {
   readonly id: string;
   readonly writtenAt: number;
   /** The message that it follows. */
-  readonly after: number;
+  readonly after: string;
 } & (
   | { readonly kind: 'welcome'; readonly text: string }
   | { readonly kind: Obstacle; readonly analysis: Analysis }
@@ -53,7 +54,7 @@ export interface ChatView {
   /** Whether an analysis has begun it; null where that isn't known. */
   readonly isOfAnalysis: boolean | null;
   /** Analyses begin on an empty page: nothing up to this message is shown. */
-  readonly hiddenUpTo: number;
+  readonly hiddenUpTo: string;
   readonly status: 'loading' | 'failed' | 'ready';
   readonly messages: readonly Message[];
   readonly turns: readonly Turn[];
@@ -65,5 +66,8 @@ export interface ChatView {
 export const isUnderWay = ({ state }: Turn) => state === 'asked' || state === 'lost';
 export const isOnItsWay = (turn: Turn) => isUnderWay(turn) || turn.state === 'waiting';
 
-export const latestId = ({ messages }: Pick<ChatView, 'messages'>) =>
-  messages.reduce((latest, { id }) => Math.max(latest, id), 0);
+/** In place of an id: before all messages. */
+export const BEGINNING = '0';
+
+export const latestOf = (messages: readonly Message[], first = BEGINNING): string =>
+  messages.reduce((latest, { id }) => (compareIds(id, latest) > 0 ? id : latest), first);

@@ -3,7 +3,7 @@ import {
   integerOrNull,
   lenientList,
   oneOf,
-  optional,
+  optionalRecord,
   orElse,
   type Reader,
   record,
@@ -11,16 +11,19 @@ import {
 } from '@/lib/read';
 import { ANALYSIS_KINDS, type Analysis } from '../analyses';
 
-const USER = 1;
-const OTHERS: readonly (number | null)[] = [2, 3, 4];
-const STATUSES: Readonly<Record<number, MessageStatus>> = { 1: 'writing', 3: 'failed' };
+const AGENT = 2;
+/** The system, and the tools that the agent has used. Everybody else is the user. */
+const OTHERS: readonly (number | null)[] = [AGENT, 3, 4];
+const BEING_WRITTEN = 1;
+const FAILED = 3;
 
 /** `left` was being written, and nothing more has come for long. */
 export type MessageStatus = 'writing' | 'done' | 'failed' | 'left';
 
 /** As the exchange keeps it. */
 export interface Message {
-  readonly id: number;
+  /** They count up. */
+  readonly id: string;
   readonly isFromUser: boolean;
   readonly content: string;
   readonly analysis: Analysis | null;
@@ -44,7 +47,7 @@ export const readTime: Reader<number | null> = (value) => {
 export const readAnalysis: Reader<Analysis | null> = orElse(oneOf(...ANALYSIS_KINDS), null);
 
 const readFields = record({
-  id: integerOrNull,
+  id: textOrEmpty,
   role: integerOrNull,
   content: textOrEmpty,
   featureType: readAnalysis,
@@ -52,16 +55,28 @@ const readFields = record({
   status: integerOrNull,
 });
 
-const readMessage: Reader<Message> = (value) => {
-  const { id, role, content, featureType, ctime, status } = readFields(value);
-  return {
-    id: id ?? 0,
-    isFromUser: role === USER || !OTHERS.includes(role),
-    content,
-    analysis: featureType,
-    writtenAt: ctime,
-    status: STATUSES[status ?? 0] ?? 'done',
-  };
-};
+type Sent = ReturnType<typeof readFields>;
 
-export const readMessages = record({ messages: optional(lenientList(readMessage), []) });
+/** Only the last message can still be written; without a text it is an answer that hasn't come. */
+function statusOf({ role, status, content }: Sent, isLast: boolean): MessageStatus {
+  if (role !== AGENT) return 'done';
+  if (status === FAILED) return 'failed';
+  if (!isLast) return 'done';
+  if (status === BEING_WRITTEN) return 'writing';
+  return content ? 'done' : 'left';
+}
+
+const readList = lenientList(readFields);
+
+export const readMessages = optionalRecord<{ readonly messages: readonly Message[] }>({
+  messages: (value) =>
+    readList(value).map((sent, place, { length }) => ({
+      // Those without an id go by their places.
+      id: sent.id || String(place + 1),
+      isFromUser: !OTHERS.includes(sent.role),
+      content: sent.content,
+      analysis: sent.featureType,
+      writtenAt: sent.ctime,
+      status: statusOf(sent, place === length - 1),
+    })),
+});

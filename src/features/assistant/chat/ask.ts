@@ -4,7 +4,7 @@ import { errorText, log } from '@/platform/log';
 import { l10nTranslate } from '@/texts';
 import { makeCard } from '../cards/makeCard';
 import type { ResultCard } from '../cards/ResultCard';
-import { latestId, type Turn } from './ChatView';
+import { latestOf, type Turn } from './ChatView';
 import { changeChat, changeTurn, findChat } from './chats';
 import { readAnalysis, readTime } from './Message';
 import { type ChatEvent, openChat, textIn } from './openChat';
@@ -60,7 +60,7 @@ export async function ask(key: string, turn: Turn): Promise<void> {
   const { id, question, analysis, isByItself } = turn;
   const { sessionId } = view;
   const answer = inSteps((text) => changeTurn(key, id, { answer: text }));
-  const after = view.status === 'ready' ? latestId(view) : null;
+  const after = view.status === 'ready' ? latestOf(view.messages) : null;
   changeTurn(key, id, { state: 'asked', after });
 
   async function listen(): Promise<Partial<Turn>> {

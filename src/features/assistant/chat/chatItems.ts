@@ -1,9 +1,10 @@
+import { compareIds } from '@/lib/read';
 import { l10nTranslate } from '@/texts';
 import type { Analysis } from '../analyses';
 import { readStoredCard } from '../cards/makeCard';
 import type { ResultCard } from '../cards/ResultCard';
 import { readPlanItems } from '../plans/PlanItem';
-import { type ChatView, isOnItsWay, type Note, type Turn } from './ChatView';
+import { BEGINNING, type ChatView, isOnItsWay, type Note, type Turn } from './ChatView';
 import type { Message } from './Message';
 import { matchTurns } from './matchTurns';
 
@@ -45,14 +46,15 @@ function makeItems(message: Message, { sessionId, hiddenUpTo }: Shown): ChatItem
   const key = `message ${message.id}`;
   if (isFromUser) return [{ key, kind: 'question', text: content }];
   if (status === 'writing' && (analysis || !content)) {
-    const work = { analysis, isFresh: hiddenUpTo > 0, isInterrupted: false };
+    const work = { analysis, isFresh: hiddenUpTo !== BEGINNING, isInterrupted: false };
     return [{ key, kind: 'thinking', work }];
   }
   const source = analysis && { analysis, sessionId, writtenAt, reply: '' };
   const card = source && content && readStoredCard(content, source);
   if (card && (status === 'done' || saysNoPlan(card))) return [{ key, kind: 'card', card }];
   const text = status === 'failed' || (analysis && status === 'left') ? '' : content;
-  const hasFailed = status === 'failed' || status === 'left' || !text;
+  // Each use of a tool leaves a message without a text, which says nothing to the user.
+  const hasFailed = status === 'failed' || status === 'left';
   const words = status === 'failed' && !card ? content : '';
   const reason = words || l10nTranslate('ai_unavailable');
   return [
@@ -66,7 +68,7 @@ function makeItems(message: Message, { sessionId, hiddenUpTo }: Shown): ChatItem
 function itemsOfTurn(turn: Turn, { hiddenUpTo }: Shown): ChatItem[] {
   const { id, question, isByItself, analysis, state, answer, card, failure } = turn;
   const isInterrupted = state === 'lost' && !analysis;
-  const work = { analysis, isFresh: hiddenUpTo > 0, isInterrupted };
+  const work = { analysis, isFresh: hiddenUpTo !== BEGINNING, isInterrupted };
   const items: ChatItem[] = [];
   if (!isByItself) items.push({ key: `${id} question`, kind: 'question', text: question });
   const isGrowing = state === 'asked';
@@ -83,11 +85,17 @@ function itemsOfTurn(turn: Turn, { hiddenUpTo }: Shown): ChatItem[] {
 }
 
 interface Placed {
-  /** The message that it is, or that it follows. */
-  readonly id: number;
+  /** The message that it is, or that it follows; null after all of them. */
+  readonly id: string | null;
   /** Among those that follow the same one. */
   readonly time: number;
   readonly items: readonly ChatItem[];
+}
+
+function byPlace(one: Placed, other: Placed): number {
+  if (one.id === other.id) return one.time - other.time;
+  if (one.id === null || other.id === null) return one.id === null ? 1 : -1;
+  return compareIds(one.id, other.id);
 }
 
 /** All that a conversation shows, the earliest first. */
@@ -97,10 +105,10 @@ export function chatItems(view: ChatView): readonly ChatItem[] {
   const live = new Set([...matchTurns(view).values()].flat());
   const placed: Placed[] = [
     ...messages
-      .filter((message) => message.id > hiddenUpTo && !live.has(message))
+      .filter((message) => compareIds(message.id, hiddenUpTo) > 0 && !live.has(message))
       .map((message) => ({ id: message.id, time: 0, items: itemsOfMessage(message, view) })),
     ...turns.map((turn) => ({
-      id: turn.after ?? Number.POSITIVE_INFINITY,
+      id: turn.after,
       time: turn.askedAt,
       items: itemsOfTurn(turn, view),
     })),
@@ -110,10 +118,8 @@ export function chatItems(view: ChatView): readonly ChatItem[] {
       items: [{ key: note.id, kind: 'note', note } as const],
     })),
   ];
-  const items = placed
-    .sort((one, other) => (one.id === other.id ? one.time - other.time : one.id - other.id))
-    .flatMap(({ items }) => items);
+  const items = placed.sort(byPlace).flatMap(({ items }) => items);
   if (!preparing) return items;
-  const work = { analysis: preparing, isFresh: hiddenUpTo > 0, isInterrupted: false };
+  const work = { analysis: preparing, isFresh: hiddenUpTo !== BEGINNING, isInterrupted: false };
   return [...items, { key: 'preparing', kind: 'thinking', work }];
 }

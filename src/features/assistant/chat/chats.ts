@@ -2,7 +2,7 @@ import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import { serverNowMs } from '@/net/http';
 import { onSignedIn } from '@/session';
-import { type ChatView, isOnItsWay, latestId, type Note, type Turn } from './ChatView';
+import { BEGINNING, type ChatView, isOnItsWay, latestOf, type Note, type Turn } from './ChatView';
 
 interface Chats {
   /** The one on screen, and those in which an answer is still on its way. */
@@ -59,7 +59,7 @@ export const newId = () => `${Date.now()}-${++count}`;
 const EMPTY: Omit<ChatView, 'key'> = {
   sessionId: null,
   isOfAnalysis: null,
-  hiddenUpTo: 0,
+  hiddenUpTo: BEGINNING,
   status: 'ready',
   messages: [],
   turns: [],
@@ -81,7 +81,7 @@ type Unplaced<One> = One extends Note ? Omit<One, 'id' | 'writtenAt' | 'after'> 
 
 export const addNote = (key: string, note: Unplaced<Note>) =>
   changeChat(key, (view) => {
-    const place = { id: newId(), writtenAt: serverNowMs(), after: latestId(view) };
+    const place = { id: newId(), writtenAt: serverNowMs(), after: latestOf(view.messages) };
     return { notes: [...view.notes, { ...note, ...place } as Note] };
   });
 

@@ -1,17 +1,17 @@
 import { withinTime } from '@/lib/withinTime';
 import { findConversation } from '../conversations/conversations';
-import { type ChatView, latestId } from './ChatView';
+import { BEGINNING, type ChatView, latestOf } from './ChatView';
 import { changeChat, chats, findChat, showChat } from './chats';
 import { loadChat } from './loadChat';
 
 const PATIENCE_MS = 5000;
 
-/** Null where that can't be found out. */
+/** Whether analyses have their place in it. Null where that can't be found out. */
 export async function isOfAnalysis({ sessionId, isOfAnalysis }: ChatView): Promise<boolean | null> {
   if (isOfAnalysis !== null || !sessionId) return isOfAnalysis;
   const isIt = (one: { readonly sessionId: string }) => one.sessionId === sessionId;
   const found = await withinTime(findConversation(isIt), PATIENCE_MS).catch(() => null);
-  return found?.isOfAnalysis ?? null;
+  return found ? (found.isOfAnalysis ?? true) : null;
 }
 
 /**
@@ -20,7 +20,7 @@ export async function isOfAnalysis({ sessionId, isOfAnalysis }: ChatView): Promi
  */
 export async function emptyPageFor(chat: ChatView): Promise<ChatView> {
   const { key, sessionId, hiddenUpTo } = chat;
-  if (!sessionId || hiddenUpTo > 0 || (await isOfAnalysis(chat)) !== false) return chat;
+  if (!sessionId || hiddenUpTo !== BEGINNING || (await isOfAnalysis(chat)) !== false) return chat;
   await loadChat(key);
   const { messages, notes, turns } = findChat(key) ?? chat;
   const hasMovedOn = chats.getState().shown !== key;
@@ -31,12 +31,12 @@ export async function emptyPageFor(chat: ChatView): Promise<ChatView> {
     messages,
     notes,
     isOfAnalysis: false,
-    hiddenUpTo: latestId({ messages }),
+    hiddenUpTo: latestOf(messages),
   });
 }
 
 /** Nothing has come on it: the whole conversation is shown again. */
 export function leaveEmptyPage({ key, hiddenUpTo, messages, turns }: ChatView) {
-  const hasCome = turns.length > 0 || messages.some(({ id }) => id > hiddenUpTo);
-  if (hiddenUpTo > 0 && !hasCome) changeChat(key, () => ({ hiddenUpTo: 0 }));
+  const hasCome = turns.length > 0 || latestOf(messages) !== hiddenUpTo;
+  if (hiddenUpTo !== BEGINNING && !hasCome) changeChat(key, () => ({ hiddenUpTo: BEGINNING }));
 }

@@ -1,14 +1,4 @@
-import {
-  flag,
-  flagOrFalse,
-  integer,
-  integerOrNull,
-  oneOf,
-  optional,
-  type Reader,
-  record,
-  text,
-} from '@/lib/read';
+import { flag, flagOrFalse, integer, oneOf, optional, type Reader, record, text } from '@/lib/read';
 import { secureEntries } from '@/platform/secureStorage/secureEntries';
 import { currentSession, entryOfAccount, isSignedIn, onSignedIn, savedAccounts } from '@/session';
 import type { ChatView, Turn, TurnState } from './ChatView';
@@ -32,14 +22,14 @@ const readQuestion: Reader<KeptQuestion> = record({
   key: text,
   sessionId: optional(text),
   isOfAnalysis: optional(flag),
-  hiddenUpTo: integer,
+  hiddenUpTo: text,
   turn: record({
     id: text,
     question: text,
     analysis: readAnalysis,
     isByItself: flagOrFalse,
     askedAt: integer,
-    after: integerOrNull,
+    after: optional(text),
     state: oneOf(...STATES),
   }),
 });

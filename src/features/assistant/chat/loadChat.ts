@@ -1,5 +1,5 @@
 import { dataOrThrow, get } from '@/net/http';
-import type { ChatView, Turn } from './ChatView';
+import { BEGINNING, type ChatView, latestOf, type Turn } from './ChatView';
 import { changeChat, findChat } from './chats';
 import { type Message, readMessages } from './Message';
 import { matchTurns } from './matchTurns';
@@ -19,16 +19,16 @@ const isStored = ({ state }: Turn) => state !== 'asked' && state !== 'waiting';
 export function withMessages(view: ChatView, messages: readonly Message[]): Partial<ChatView> {
   const found = matchTurns({ ...view, messages });
   /** What came after a turn comes after the messages that it has become. */
-  const placeAt = (time: number, after: number | null) => {
+  const placeAt = (time: number, after: string | null) => {
     const before = [...found].flatMap(([{ askedAt }, part]) => (askedAt < time ? part : []));
-    return before.reduce<number | null>((latest, { id }) => Math.max(latest ?? 0, id), after);
+    return before.length > 0 ? latestOf(before, after ?? BEGINNING) : after;
   };
   const turns = view.turns
     .filter((turn) => !(isStored(turn) && found.has(turn)))
     .map((turn) => ({ ...turn, after: placeAt(turn.askedAt, turn.after) }));
   const notes = view.notes.map((note) => ({
     ...note,
-    after: placeAt(note.writtenAt, note.after) ?? 0,
+    after: placeAt(note.writtenAt, note.after) ?? BEGINNING,
   }));
   return { status: 'ready', messages, turns, notes };
 }

@@ -1,5 +1,6 @@
 import { SECOND } from '@/lib/dates';
-import type { ChatView, Turn } from './ChatView';
+import { compareIds } from '@/lib/read';
+import { BEGINNING, type ChatView, type Turn } from './ChatView';
 import type { Message } from './Message';
 
 /** What the phone knows of the exchange's clock is a little behind or ahead. */
@@ -7,7 +8,8 @@ export const CLOCK_DIFFERENCE_MS = 5 * SECOND;
 
 /** The same has perhaps been asked before, and its message isn't always known: the time tells too. */
 const isLater = ({ after, askedAt }: Turn, { id, writtenAt }: Message) =>
-  id > (after ?? 0) && (writtenAt === null || writtenAt >= askedAt - CLOCK_DIFFERENCE_MS);
+  compareIds(id, after ?? BEGINNING) > 0 &&
+  (writtenAt === null || writtenAt >= askedAt - CLOCK_DIFFERENCE_MS);
 
 function begins(turn: Turn, message: Message): boolean {
   const { isFromUser, content, analysis } = message;

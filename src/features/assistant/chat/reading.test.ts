@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { cardKey, readStoredCard } from '../cards/makeCard';
 import type { ChatView } from './ChatView';
 import { chatItems } from './chatItems';
-import { type MessageStatus, readTime } from './Message';
+import { type MessageStatus, readMessages, readTime } from './Message';
 
 const TIME = Date.UTC(2026, 2, 7, 8, 30);
 
@@ -55,15 +55,38 @@ test.each<[string, object, MessageStatus, string]>([
   ['no plan', { items: [] }, 'failed', 'card'],
 ])('%s', (_, content, status, kind) => {
   const message = {
-    id: 1,
+    id: '1',
     isFromUser: false,
     writtenAt: TIME,
     status,
     content: JSON.stringify(content),
     analysis: 'RECOMMENDED_TRADING_PLAN_GENERATION',
   } as const;
-  const view = { messages: [message], turns: [], notes: [], sessionId: 'a', hiddenUpTo: 0 };
+  const view = { messages: [message], turns: [], notes: [], sessionId: 'a', hiddenUpTo: '0' };
   const [item] = chatItems(view as unknown as ChatView);
   expect(item?.kind).toBe(kind);
   expect(JSON.stringify(item)).not.toContain(kind === 'failure' ? 'BTCUSDT' : 'failure');
+});
+
+test('what is stored without a text says nothing, unless the answer has failed', () => {
+  const id = '7000000000000000001';
+  const { messages } = readMessages({
+    messages: [
+      { id, role: 1, content: 'How is BTC?' },
+      { role: 2, status: 1 },
+      { role: 4, status: 3 },
+      { role: 2, status: 3 },
+      { role: 2, status: 1 },
+    ],
+  });
+  expect(messages.map(({ status }) => status)).toEqual([
+    'done',
+    'done',
+    'done',
+    'failed',
+    'writing',
+  ]);
+  const view = { messages, turns: [], notes: [], sessionId: 'a', hiddenUpTo: '0' };
+  const kinds = chatItems(view as unknown as ChatView).map(({ kind }) => kind);
+  expect(kinds.toSorted()).toEqual(['failure', 'question', 'thinking']);
 });

@@ -1,5 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
+import { BEGINNING } from '../chat/ChatView';
 import { useShownChat } from '../chat/chats';
 import { Conversations } from './Conversations';
 import { type Conversation, conversationList } from './conversations';
@@ -21,7 +22,7 @@ export function ChatDrawer({ isOpen, ...choices }: ChatDrawerProps) {
     if (isOpen) void client.invalidateQueries({ queryKey: conversationList.queryKey });
   }, [isOpen, client]);
   // On an empty page only the latest part is shown: the whole can be opened.
-  const shownId = chat?.hiddenUpTo ? null : (chat?.sessionId ?? null);
+  const shownId = chat?.hiddenUpTo === BEGINNING ? chat.sessionId : null;
   return (
     <div inert={!isOpen} className={`chat-drawer ${isOpen ? '' : 'chat-drawer-closed'}`}>
       {wasOpened && (

@@ -2,13 +2,13 @@ import { everyRecord, type RecordSource, recordPages } from '@/data/paging';
 import { anything, integerOrNull, list, record, textOrEmpty } from '@/lib/read';
 import { readTime } from '../chat/Message';
 
-const OF_ANALYSIS = 2;
+const OF_ANALYSIS: Readonly<Record<number, boolean>> = { 1: false, 2: true };
 
 export interface Conversation {
   readonly sessionId: string;
   readonly title: string;
-  /** An analysis has begun it. */
-  readonly isOfAnalysis: boolean;
+  /** An analysis has begun it; null for kinds that this version of the app doesn't know. */
+  readonly isOfAnalysis: boolean | null;
   readonly changedAt: number | null;
 }
 
@@ -22,7 +22,7 @@ const readFields = record({
 
 function readConversation(value: unknown): Conversation {
   const { sessionId, title, conversationType, ctime, mtime } = readFields(value);
-  const isOfAnalysis = conversationType === OF_ANALYSIS;
+  const isOfAnalysis = OF_ANALYSIS[conversationType ?? 0] ?? null;
   return { sessionId: sessionId.trim(), title, isOfAnalysis, changedAt: mtime ?? ctime };
 }
 

@@ -4,6 +4,7 @@ import {
   readAmount,
   readCount,
   readFigure,
+  readId,
   readPart,
   readSide,
   readWhole,
@@ -41,7 +42,7 @@ interface Addition {
 
 export interface AdvisedPosition {
   readonly symbol: string;
-  readonly id: number | null;
+  readonly id: string | null;
   readonly contractId: number | null;
   readonly leverage: number | null;
   readonly side: Side | null;
@@ -120,7 +121,7 @@ function readSteps(steps: readonly Json[]): Step[] {
 
 const readPositionFields = record({
   symbol: textOrEmpty,
-  positionId: readCount,
+  positionId: readId,
   contractId: readCount,
   leverage: readCount,
   side: readSide,

@@ -1,4 +1,4 @@
-import { readCount, readWhole } from '@/lib/assistant';
+import { readId, readWhole } from '@/lib/assistant';
 import { isRecord, textOrEmpty } from '@/lib/read';
 
 export type Json = Readonly<Record<string, unknown>>;
@@ -19,7 +19,7 @@ const isStep = (item: Json) => 'type' in item || 'action_type' in item || 'step_
 const byNumber = (steps: readonly Json[]) =>
   steps.toSorted((one, other) => (readWhole(one.step_no) ?? 0) - (readWhole(other.step_no) ?? 0));
 
-const idOf = (item: Json) => readCount(item.positionId) ?? readCount(item.position_id);
+const idOf = (item: Json) => readId(item.positionId) ?? readId(item.position_id);
 const symbolOf = (item: Json) => textOrEmpty(item.symbol).toUpperCase();
 
 /** By their ids; where one of them has none, by their symbols. */

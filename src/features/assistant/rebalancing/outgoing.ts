@@ -76,7 +76,7 @@ export function findHeld(
     (one) =>
       one.symbol === symbol &&
       one.orderSide === (side === 'long' ? 'BUY' : 'SELL') &&
-      (id === null || one.id === String(id)),
+      (id === null || one.id === id),
   );
   if (!open) return refused('ai_positionEnded');
   if (!isWholePosition(open)) return refused('trade_detailsMissing');

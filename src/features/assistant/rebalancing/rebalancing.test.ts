@@ -142,6 +142,16 @@ describe('what leaves', () => {
     });
   });
 
+  test('a long id is found, and named with all its digits', () => {
+    const id = '7000000000000000088';
+    const open = { ...OPEN, id, mergeSplitMode: 'separate' } as const;
+    const step = { type: 'REDUCE_POSITION', reduce_pct: 50 };
+    expect(stepOf(step, { open, position: { positionId: id } })).toMatchObject({
+      positionId: id,
+      steps: [{ orderCreate: { positionId: id } }],
+    });
+  });
+
   test('both sides of a contract keep each other’s new leverage', () => {
     const long = prepare({ type: 'REDUCE_LEVERAGE', target_leverage: 5 }).sent;
     const open = { ...OPEN, id: '89', orderSide: 'SELL' } as const;

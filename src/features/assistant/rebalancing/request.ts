@@ -3,6 +3,7 @@ import { OrderCode, TriggerKind } from '@/data/futures/orders';
 import { leverageAfter } from '@/lib/assistant';
 import type { Decimal } from '@/lib/decimal';
 import type { Side } from '@/lib/futures';
+import { sentId } from '@/lib/read';
 import type { Held, Outgoing } from './outgoing';
 import { STEPS } from './steps';
 
@@ -45,7 +46,7 @@ export const leverageFor = ({ open }: Held, others: readonly Outgoing[]) =>
 function operation({ held, outgoing }: SentStep, { others, levels }: Context): object | null {
   const { contract, open } = held;
   const contractId = contract.record.id;
-  const positionId = isMerged(held) ? null : Number(open.id);
+  const positionId = isMerged(held) ? null : sentId(open.id);
   const leverage = leverageFor(held, others);
   switch (outgoing.kind) {
     case 'reduceLeverage':
@@ -166,7 +167,7 @@ export function rebalancingBody(steps: readonly SentStep[], now: LevelsByContrac
       dimension: STEPS[step.outgoing.kind].dimension,
       ...operation(step, { others, levels: after.get(step.held.contract.record.id) }),
     }));
-    return { ...(needsId && { positionId: Number(id) }), steps: sent };
+    return { ...(needsId && { positionId: sentId(id) }), steps: sent };
   };
   return {
     contracts: groupBy(steps, ({ held }) => held.contract.record.id).map(([contractId, own]) => ({

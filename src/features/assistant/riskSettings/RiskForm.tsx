@@ -33,7 +33,9 @@ export function RiskForm({ modes, saved, onSaved }: RiskFormProps) {
   const risk = risks[mode.riskMode] ?? firstRisk(mode, saved);
 
   async function save(mode: RiskMode) {
-    const { riskMode, leverageLimit, dailyLossThreshold } = mode;
+    const { riskMode } = mode;
+    // Limits that the mode doesn't name stay as they are.
+    const dailyLoss = mode.dailyLossThreshold ?? saved.dailyLossThreshold;
     const singleRisk = riskOf(risk);
     const outcome = await sendAndTell(
       {
@@ -43,8 +45,8 @@ export function RiskForm({ modes, saved, onSaved }: RiskFormProps) {
           uid: ownUid(),
           riskMode,
           singleRisk: singleRisk.toNumber(),
-          leverageLimit: leverageLimit ?? 0,
-          dailyLossThreshold: dailyLossThreshold?.toNumber() ?? 0,
+          leverageLimit: mode.leverageLimit ?? saved.leverageLimit ?? 0,
+          dailyLossThreshold: dailyLoss?.toNumber() ?? 0,
           badHabitMode: saved.badHabitMode ?? 0,
         },
         read: anything,

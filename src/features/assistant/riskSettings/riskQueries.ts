@@ -2,7 +2,16 @@ import { queryOptions } from '@tanstack/react-query';
 import { readFigure } from '@/lib/assistant';
 import { SECOND } from '@/lib/dates';
 import type { Figure } from '@/lib/futures';
-import { flagOrFalse, integer, integerOrNull, lenientList, type Reader, record } from '@/lib/read';
+import {
+  flagOrFalse,
+  integer,
+  integerOrNull,
+  lenientList,
+  optionalRecord,
+  type Reader,
+  record,
+  sentId,
+} from '@/lib/read';
 import { dataOrThrow, get } from '@/net/http';
 import { currentSession } from '@/session';
 
@@ -39,7 +48,8 @@ const readModes: Reader<readonly RiskMode[]> = lenientList(
   }),
 );
 
-const readFields = record({
+/** The exchange has nothing to tell of who has never saved any. */
+const readPreference = optionalRecord<RiskPreference>({
   riskMode: integerOrNull,
   singleRisk: readFigure,
   leverageLimit: integerOrNull,
@@ -47,26 +57,28 @@ const readFields = record({
   badHabitMode: integerOrNull,
 });
 
-/** The exchange has nothing to tell of who has never saved any. */
-const readPreference: Reader<RiskPreference> = (value) => readFields(value ?? {});
-
 const BASE = '/futures/api/user/riskPreference';
 
-export const ownUid = () => Number(currentSession().uid ?? 0);
+export const ownUid = () => sentId(currentSession().uid ?? '0');
 
 export const fetchRiskPreference = (signal?: AbortSignal): Promise<RiskPreference> =>
   get(`${BASE}/get`, {
     query: { uid: ownUid() },
     read: readPreference,
     ...(signal && { signal }),
-  }).then((result) => dataOrThrow({ ...result, data: result.data ?? readPreference(null) }));
+  }).then(dataOrThrow);
 
 const ASK_AGAIN_MS = 5 * SECOND;
 
-/** Asked for anew each time: what has been changed elsewhere must not be written over. */
+/**
+ * Asked for anew each time: what has been changed elsewhere must not be written over. While the sheet is
+ * open, what the user has chosen stays.
+ */
 const shared = {
   staleTime: 0,
   gcTime: 0,
+  refetchOnWindowFocus: false,
+  refetchOnReconnect: false,
   refetchInterval: ({ state }: { readonly state: { readonly status: string } }) =>
     state.status === 'error' && ASK_AGAIN_MS,
 };

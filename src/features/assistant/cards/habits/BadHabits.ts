@@ -1,10 +1,9 @@
 import {
   decimalOrNull,
-  flag,
-  integerOrNull,
+  flagOrFalse,
+  integerOrZero,
   lenientList,
   oneOf,
-  optional,
   orElse,
   type Reader,
   record,
@@ -16,7 +15,7 @@ const readRisk = oneOf('red', 'yellow', 'green');
 const readHabit = record({
   type: orElse(oneOf('NIGHT_TRADING', 'CHASING', 'EARLY_TP', 'HIGH_LEVERAGE'), null),
   display_name: textOrEmpty,
-  occurrences: integerOrNull,
+  occurrences: integerOrZero,
   /** In percent, like all but the average loss, which is in USDT. */
   win_rate: decimalOrNull,
   avg_loss: decimalOrNull,
@@ -35,7 +34,7 @@ export interface BadHabits {
 }
 
 export const readBadHabits: Reader<BadHabits> = record({
-  has_enough_data: orElse(flag, true),
+  has_enough_data: flagOrFalse,
   message: textOrEmpty,
-  habits: optional(lenientList(readHabit), []),
+  habits: lenientList(readHabit),
 });
