@@ -7,6 +7,7 @@ import {
 } from '@/data/futures/account';
 import {
   decimalOrNull,
+  decimalOrZero,
   flag,
   integer,
   integerOrNull,
@@ -127,10 +128,10 @@ const readFields = record({
   orderId: optional(textForm),
   type: orElse(integer, 0),
   status: orElse(integer, OrderStatus.open),
-  dealVolume: decimalOrNull,
+  dealVolume: decimalOrZero,
   avgPrice: decimalOrNull,
-  tradeFee: decimalOrNull,
-  realizedAmount: decimalOrNull,
+  tradeFee: decimalOrZero,
+  realizedAmount: decimalOrZero,
   forcedPrice: decimalOrNull,
   pricePrecision: integerOrNull,
   otoOrder: orElse(readAttached, null),

@@ -1,6 +1,7 @@
 import type { DateRange } from '@/lib/dates';
 import {
   decimalOrNull,
+  decimalOrZero,
   integerOrNull,
   oneOf,
   optional,
@@ -22,7 +23,7 @@ const readFields = record({
   /** In contracts. */
   volume: decimalOrNull,
   multiplier: decimalOrNull,
-  fee: decimalOrNull,
+  fee: decimalOrZero,
   ctime: integerOrNull,
 });
 

@@ -1,6 +1,7 @@
 import { readMarginMode, readOrderSplitMode } from '@/data/futures/account';
 import {
   decimalOrNull,
+  decimalOrZero,
   integer,
   integerOrNull,
   oneOf,
@@ -29,11 +30,11 @@ const readFields = record({
   volume: decimalOrNull,
   closeVolume: decimalOrNull,
   multiplier: decimalOrNull,
-  historyRealizedAmount: decimalOrNull,
-  closeProfit: decimalOrNull,
+  historyRealizedAmount: decimalOrZero,
+  closeProfit: decimalOrZero,
   /** What was paid is negative. */
-  tradeFee: decimalOrNull,
-  capitalFee: decimalOrNull,
+  tradeFee: decimalOrZero,
+  capitalFee: decimalOrZero,
   /** In percent. */
   roi: decimalOrNull,
   ctime: integerOrNull,
