@@ -39,7 +39,7 @@ export const WITHDRAWAL_MENU = 'withdraw_method_menu';
 export const QUICK_ENTRIES: readonly QuickEntry[] = [
   entry(1, ['Benefits Center', '福利中心'], benefits, 'tembix://welfareCenter', 'Gift'),
   entry(2, ['Invite Friends', '邀请好友'], benefits, 'tembix://invite', 'UserPlus'),
-  entry(3, ['Coupons', '卡券中心'], benefits, 'tembix://coupon', 'Ticket'),
+  entry(3, ['Voucher Center', '卡券中心'], benefits, 'tembix://coupon', 'Ticket'),
   entry(21, ['Red Packets', '红包'], benefits, 'tembix://redpack_center', 'Gift'),
   entry(4, ['Spot', '现货'], trading, 'tembix://main/spot', 'TrendingUp'),
   entry(5, ['Futures', '合约'], trading, 'tembix://main/futures', 'ChartCandlestick'),
@@ -47,7 +47,13 @@ export const QUICK_ENTRIES: readonly QuickEntry[] = [
   entry(7, ['Withdraw', '提现'], assets, WITHDRAWAL_MENU, 'WalletCards'),
   entry(8, ['Deposit', '充币'], assets, DEPOSIT_MENU, 'Wallet'),
   entry(9, ['Transfer', '划转'], assets, 'tembix://account_transfer', 'Repeat'),
-  entry(10, ['Buy Crypto', '第三方买币'], assets, 'tembix://creditCardBuyCrypto', 'ShoppingCart'),
+  entry(
+    10,
+    ['Buy Crypto via Third Parties', '第三方买币'],
+    assets,
+    'tembix://creditCardBuyCrypto',
+    'ShoppingCart',
+  ),
   entry(11, ['Earn', '理财'], assets, 'tembix://earn', 'PiggyBank'),
   entry(12, ['Tembix Card', 'Tembix Card'], assets, 'tembix://zizav', 'CreditCard'),
   entry(13, ['Address Management', '地址管理'], tools, 'tembix://address_management', 'MapPin'),

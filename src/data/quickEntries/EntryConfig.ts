@@ -7,7 +7,6 @@ import {
   integerOf,
   listOf,
   textOf,
-  wordOf,
 } from './looseValues';
 import { platformOf, type QuickEntry, readQuickEntries } from './QuickEntry';
 
@@ -21,6 +20,9 @@ export interface EntryConfig {
 }
 
 export const MOST_CHOSEN = 7;
+
+export const mostChosenOf = (said = 0): number =>
+  said < 1 ? MOST_CHOSEN : Math.min(said, MOST_CHOSEN);
 
 const names = (text: string) => text.split(' ');
 
@@ -56,7 +58,11 @@ export function eachOnce(entries: readonly QuickEntry[]): readonly QuickEntry[] 
 function allEntries(sources: readonly Fields[]): readonly QuickEntry[] {
   const records = listOf(firstIn(sources, CATEGORIES)).map(fieldsOf);
   const categories = new Map(
-    records.map((category) => [textOf(firstOf(category, names('id categoryId code'))), category]),
+    records
+      .map(
+        (category) => [textOf(firstOf(category, names('id categoryId code'))), category] as const,
+      )
+      .filter(([id]) => id),
   );
   return eachOnce([
     ...records.flatMap((category, categorySort) =>
@@ -74,27 +80,37 @@ const LISTED = names('ids entryIds quickEntryIds list items entries');
 
 const idsIn = (value: unknown) => idsOf(firstOf(fieldsOf(value), LISTED) ?? value);
 
-/** "androidDefaultIds", "iOSQuickEntryIds" … */
-const APART =
-  /^(?:default)?(android|ios)(?:Default)?(?:QuickEntry)?(?:Ids|List)$|^(android|ios)HomeQuickEntryList$/i;
+const APART = {
+  android: names(
+    'androidDefaultQuickEntryIds defaultAndroidQuickEntryIds androidDefaultIds androidQuickEntryIds androidDefaultQuickEntryList androidHomeQuickEntryList',
+  ),
+  ios: names(
+    'iosDefaultQuickEntryIds defaultIosQuickEntryIds iOSDefaultQuickEntryIds iosDefaultIds iosQuickEntryIds iosDefaultQuickEntryList iosHomeQuickEntryList',
+  ),
+};
 
-/** What is said of one platform alone wins over the lists for all of them. */
+type PlatformIds = readonly (readonly [platform: string, ids: readonly number[]])[];
+
+const nestedIds = (value: unknown): PlatformIds =>
+  Object.entries(fieldsOf(value)).map(([name, ids]) => {
+    const word = name.replace(/default|quickentries|quickentryids|ids|list/gi, '');
+    return [platformOf(word), idsIn(ids)];
+  });
+
+const idsApart = (fields: Fields): PlatformIds =>
+  Object.entries(APART).flatMap(([platform, keys]) => {
+    const key = keys.find((one) => one in fields);
+    return key ? [[platform, idsIn(fields[key])]] : [];
+  });
+
+/** What comes later wins, and in one place what is said of one platform alone. */
 function idsByPlatform(usual: unknown, sources: readonly Fields[]) {
-  const nested = [usual, ...sources.flatMap((fields) => BY_PLATFORM.map((name) => fields[name]))]
-    .flatMap((value) => Object.entries(fieldsOf(value)))
-    .map(([name, ids]) => {
-      const word = name.replace(/default|quickentries|quickentryids|ids|list/gi, '');
-      return [platformOf(word), idsIn(ids)] as const;
-    });
-  const apart = sources
-    .flatMap((fields) => Object.entries(fields))
-    .flatMap(([name, ids]) => {
-      const [, one, other] = APART.exec(name) ?? [];
-      const platform = one ?? other;
-      return platform ? [[wordOf(platform), idsIn(ids)] as const] : [];
-    });
+  const said = sources.flatMap((fields) => [
+    ...BY_PLATFORM.flatMap((name) => nestedIds(fields[name])),
+    ...idsApart(fields),
+  ]);
   return Object.fromEntries(
-    [...nested, ...apart].filter(([platform]) => ['android', 'ios'].includes(platform)),
+    [...nestedIds(usual), ...said].filter(([platform]) => platform in APART),
   );
 }
 
@@ -121,11 +137,10 @@ export function readEntryConfig(value: unknown): EntryConfig {
   const isSaid = named !== undefined || Object.keys(usualIdsOf).length > 0;
   const functions = readQuickEntries(firstIn(sources, FUNCTIONS));
   const marked = functions.length > 0 ? functions : entries.filter(({ isUsual }) => isUsual);
-  const most = integerOf(firstIn(sources, LIMIT_KEYS)) ?? 0;
   return {
     entries,
     usualIds: isSaid ? idsOf(named) : idsOf(listed ?? marked),
     usualIdsOf,
-    mostChosen: most < 1 ? MOST_CHOSEN : Math.min(most, MOST_CHOSEN),
+    mostChosen: mostChosenOf(integerOf(firstIn(sources, LIMIT_KEYS))),
   };
 }

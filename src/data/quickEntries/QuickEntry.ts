@@ -130,6 +130,7 @@ function platformsOf(fields: Fields): readonly string[] {
   const apart = (['android', 'ios'] as const).filter(
     (platform) => integerOf(fields[`${platform}Visible`]) === 0,
   );
+  if (apart.length === 2) return ['nowhere'];
   if (apart.length > 0) return ['android', 'ios'].filter((name) => !apart.includes(name as never));
   return [...new Set(words)].filter(Boolean);
 }

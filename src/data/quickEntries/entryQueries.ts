@@ -1,12 +1,13 @@
-import { queryOptions } from '@tanstack/react-query';
+import { type QueryClient, queryOptions } from '@tanstack/react-query';
 import { rememberedQuery } from '@/data/remembered';
 import { anything, record } from '@/lib/read';
 import { dataOrThrow, get, post } from '@/net/http';
 import { APP_VERSION } from '@/platform/config';
 import { answerOfUser } from '@/platform/storage';
 import type { LocaleTag } from '@/texts';
-import { readEntryConfig } from './EntryConfig';
-import { flagOf, idsOf } from './looseValues';
+import { mostChosenOf, readEntryConfig } from './EntryConfig';
+import { fieldsOf, idsOf, integerOf, listOf, switchOf } from './looseValues';
+import { type QuickEntry, readQuickEntries } from './QuickEntry';
 
 const FRESH_TIME_MS = 60_000;
 
@@ -23,7 +24,7 @@ export const entryConfigQuery = (locale: LocaleTag) =>
     staleTime: FRESH_TIME_MS,
   });
 
-const readChoice = record({ items: idsOf, homeVisible: (value) => flagOf(value, true) });
+const readChoice = record({ items: idsOf, homeVisible: (value) => switchOf(value, true) });
 
 /** What one user has put on the home page, by number and in order. */
 export type EntryChoice = ReturnType<typeof readChoice>;
@@ -34,11 +35,57 @@ export const fetchEntryChoice = () =>
     read: readChoice,
   });
 
-export const entryChoiceQuery = (uid: string) =>
+/** What there is for one user, and what he has made of it. */
+export interface EntryCatalogue extends EntryChoice {
+  /** Empty where the exchange has none for him: then he has what everybody has. */
+  readonly entries: readonly QuickEntry[];
+  readonly mostChosen: number;
+}
+
+export function readCatalogue(value: unknown): EntryCatalogue {
+  const { selected, categories } = fieldsOf(value);
+  const choice = fieldsOf(selected);
+  return {
+    ...readChoice(choice),
+    mostChosen: mostChosenOf(integerOf(choice.maxSlots)),
+    entries: listOf(categories).flatMap((category, categorySort) => {
+      const fields = fieldsOf(category);
+      return readQuickEntries(fields.entries, { category: fields, categorySort });
+    }),
+  };
+}
+
+const catalogueOf = (uid: string) => ['quickEntries', 'catalogue', uid] as const;
+
+export const entryCatalogueQuery = (uid: string, locale: LocaleTag) =>
   queryOptions({
-    queryKey: ['quickEntries', 'choice', uid],
-    ...rememberedQuery(answerOfUser('home_quick_entries', uid), readChoice, () =>
-      fetchEntryChoice().then(dataOrThrow<EntryChoice>),
+    queryKey: [...catalogueOf(uid), locale],
+    ...rememberedQuery(answerOfUser(`home_quick_entries_${locale}`, uid), anything, async () =>
+      dataOrThrow(
+        await get('/operations/api/app_kingkong/user/catalog', {
+          query: { appVersion: APP_VERSION },
+          read: anything,
+        }),
+      ),
     ),
+    select: readCatalogue,
     staleTime: FRESH_TIME_MS,
   });
+
+/** Lets the pages have what the user has just chosen, and asks whether it is so. */
+export async function showEntryChoice(
+  client: QueryClient,
+  uid: string,
+  chosen: Partial<EntryChoice> | null,
+) {
+  const queryKey = catalogueOf(uid);
+  // An answer that was already on its way tells of the time before.
+  await client.cancelQueries({ queryKey });
+  if (chosen) {
+    client.setQueriesData({ queryKey }, (last) => {
+      const { selected, ...others } = fieldsOf(last);
+      return last && { ...others, selected: { ...fieldsOf(selected), ...chosen } };
+    });
+  }
+  void client.invalidateQueries({ queryKey });
+}

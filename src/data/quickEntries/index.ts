@@ -1,6 +1,6 @@
 export { readRecommendedPairs } from './EntryConfig';
 export { findEntryChoice } from './entryChoice.lookUp';
-export { type EntryChoice, entryChoiceQuery } from './entryQueries';
+export { type EntryChoice, showEntryChoice } from './entryQueries';
 export { isEntryShown } from './isEntryShown';
 export { type EntryLink, type QuickEntry, readQuickEntries, readQuickEntry } from './QuickEntry';
 export {

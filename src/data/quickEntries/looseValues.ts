@@ -49,6 +49,14 @@ export function flagOf(value: unknown, usual: boolean): boolean {
   return NO.includes(word) ? false : usual;
 }
 
+/** Of what a user has chosen: it is said in other words than what the exchange has set up. */
+export function switchOf(value: unknown, usual: boolean): boolean {
+  if (typeof value === 'number') return value !== 0;
+  const word = textOf(value).toLowerCase();
+  if (['1', 'true', 'yes', 'on'].includes(word)) return true;
+  return ['0', 'false', 'no', 'off'].includes(word) ? false : usual;
+}
+
 const ID = ['id', 'entryId', 'quickEntryId', 'functionId'];
 
 /** Of an entry, or of what stands for one; -1 for none. */

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { readEntryConfig } from './EntryConfig';
+import { readCatalogue } from './entryQueries';
 import { isOlderVersion } from './isEntryShown';
 import { readQuickEntries } from './QuickEntry';
 import { arrangeEntries, inCategories } from './useQuickEntries';
@@ -10,7 +11,7 @@ vi.mock('@/platform/shell', async (original) => ({
   shellPlatform: () => shell.platform,
 }));
 
-const user = { locale: 'en-US', isSignedIn: true, choice: null } as const;
+const user = { locale: 'en-US', isSignedIn: true, catalogue: null } as const;
 const shownTo = (entries: readonly object[], viewer = {}) =>
   arrangeEntries(readEntryConfig({ quick_entries: entries }), { ...user, ...viewer }).all.map(
     ({ id, title }) => title || id,
@@ -77,6 +78,8 @@ test('a platform can have usual ids of its own', () => {
     defaultByPlatform: { ANDROID_IDS: [9], iosDefaultList: { ids: [3] }, harmony: [4] },
   };
   expect(readEntryConfig(config).usualIdsOf).toEqual({ android: [1, 2], ios: [3] });
+  const later = { kingkong: config, defaultByPlatform: { android: [5] } };
+  expect(readEntryConfig(later).usualIdsOf).toEqual({ android: [5], ios: [3] });
 });
 
 test('an entry is hidden by itself, for whom it is not meant', () => {
@@ -90,6 +93,7 @@ test('an entry is hidden by itself, for whom it is not meant', () => {
     { id: 7, title: 'not guests', guestVisible: 2 },
     { id: 8, nameZhCn: '中文', languagePolicy: 'strict' },
     { id: 6, title: 'twice' },
+    { id: 9, title: 'nowhere', androidVisible: 0, iosVisible: 0 },
   ];
   expect(shownTo(entries)).toEqual(['all', 'guests', 'not guests']);
   expect(shownTo(entries, { isSignedIn: false })).toEqual(['guests']);
@@ -125,11 +129,33 @@ test('users see what they have chosen, in their order, as far as it still exists
     quick_entries: [1, 2, 3].map((id) => ({ id, title: `${id}`, categoryId: id % 2 })),
     kingkong: { entryIds: [2, 1] },
   });
-  const chosen = (choice: { items: number[]; homeVisible: boolean } | null) =>
-    arrangeEntries(config, { ...user, choice }).chosen.map(({ id }) => id);
-  expect(chosen({ items: [3, 99, 1, 3], homeVisible: true })).toEqual([3, 1]);
-  expect(chosen({ items: [], homeVisible: true })).toEqual([]);
-  expect(chosen(null)).toEqual([2, 1]);
+  const seenBy = (sent: object | null) => {
+    const catalogue = sent && readCatalogue(sent);
+    return arrangeEntries(config, { ...user, catalogue });
+  };
+  const chosen = (selected: object) => seenBy({ selected }).chosen.map(({ id }) => id);
+  expect(chosen({ items: [{ id: 3 }, { id: 99 }, { id: 1 }, { id: 3 }] })).toEqual([3, 1]);
+  expect(chosen({ items: null })).toEqual([]);
+  expect(seenBy(null).chosen.map(({ id }) => id)).toEqual([2, 1]);
+  const own = seenBy({
+    selected: { items: [8, 7], maxSlots: '1', homeVisible: 'off' },
+    categories: [
+      {
+        categoryId: 4,
+        categoryName: 'Own',
+        entries: [
+          { id: 7, name: 'Seven' },
+          { id: 8, name: 'Eight' },
+        ],
+      },
+    ],
+  });
+  expect(own).toMatchObject({
+    mostChosen: 1,
+    isOnHome: false,
+    chosen: [{ id: 8, categoryName: 'Own' }],
+  });
+  expect(own.all.map(({ title }) => title)).toEqual(['Seven', 'Eight']);
   const { all } = arrangeEntries(config, user);
   expect(inCategories(all).map(({ entries }) => entries.map(({ id }) => id))).toEqual([
     [1, 3],

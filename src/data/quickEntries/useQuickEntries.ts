@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useSession } from '@/session';
 import { type LocaleTag, useAppLocale } from '@/texts';
 import { type EntryConfig, eachOnce, MOST_CHOSEN } from './EntryConfig';
-import { type EntryChoice, entryChoiceQuery, entryConfigQuery } from './entryQueries';
+import { type EntryCatalogue, entryCatalogueQuery, entryConfigQuery } from './entryQueries';
 import { inOwnLanguage } from './entryTitles';
 import { entryPlatform, isEntryShown } from './isEntryShown';
 import type { QuickEntry } from './QuickEntry';
@@ -40,25 +40,26 @@ interface Viewer {
   readonly locale: LocaleTag;
   readonly isSignedIn: boolean;
   /** Null for a guest. */
-  readonly choice: EntryChoice | null;
+  readonly catalogue: EntryCatalogue | null;
 }
 
 /** What a user sees of the shortcuts that the exchange has set up. */
 export function arrangeEntries(config: EntryConfig, viewer: Viewer): QuickEntries {
-  const { locale, isSignedIn, choice } = viewer;
-  const shown = config.entries
+  const { locale, isSignedIn, catalogue } = viewer;
+  const own = catalogue?.entries ?? [];
+  const shown = (own.length > 0 ? own : config.entries)
     .filter((entry) => isEntryShown(entry, isSignedIn))
     .flatMap((entry) => inOwnLanguage(entry, locale) ?? []);
   const all = eachOnce(shown.toSorted(byPlace));
   const usual = config.usualIdsOf[entryPlatform()] ?? config.usualIds;
-  const ids = isSignedIn ? (choice?.items ?? usual) : shown.map(({ id }) => id);
-  const mostChosen = isSignedIn ? config.mostChosen : MOST_CHOSEN;
+  const ids = isSignedIn ? (catalogue?.items ?? usual) : shown.map(({ id }) => id);
+  const mostChosen = isSignedIn ? (catalogue?.mostChosen ?? config.mostChosen) : MOST_CHOSEN;
   return {
     all,
     chosen: entriesWithIds(all, ids).slice(0, mostChosen),
     usualIds: usual,
     mostChosen,
-    isOnHome: choice?.homeVisible ?? true,
+    isOnHome: catalogue?.homeVisible ?? true,
   };
 }
 
@@ -76,20 +77,23 @@ export function useQuickEntries() {
   const locale = useAppLocale();
   const uid = useSession((session) => session.uid);
   const config = useQuery(entryConfigQuery(locale));
-  const choice = useQuery({ ...entryChoiceQuery(uid ?? ''), enabled: uid !== null });
-  const isKnown = config.data && (uid === null || choice.data);
+  const catalogue = useQuery({
+    ...entryCatalogueQuery(uid ?? '', locale),
+    enabled: uid !== null,
+  });
+  const isKnown = config.data && (uid === null || catalogue.data);
   return {
     data: isKnown
       ? arrangeEntries(config.data, {
           locale,
           isSignedIn: uid !== null,
-          choice: uid === null ? null : (choice.data ?? null),
+          catalogue: uid === null ? null : (catalogue.data ?? null),
         })
       : undefined,
-    error: config.error ?? choice.error,
+    error: config.error ?? catalogue.error,
     /** Answers whether both have come. */
     async refetch(): Promise<boolean> {
-      const answers = await Promise.all([config.refetch(), uid !== null && choice.refetch()]);
+      const answers = await Promise.all([config.refetch(), uid !== null && catalogue.refetch()]);
       return answers.every((answer) => !answer || answer.isSuccess);
     },
   };

@@ -1,5 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { type EntryChoice, entryChoiceQuery, findEntryChoice } from '@/data/quickEntries';
+import { type EntryChoice, findEntryChoice, showEntryChoice } from '@/data/quickEntries';
 import { flag } from '@/lib/read';
 import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
@@ -25,11 +25,7 @@ export function useChangeQuickEntries() {
     );
     const isDone = outcome?.kind === 'placed' && outcome.data !== false;
     if (outcome?.kind === 'placed' && !isDone) refuse();
-    const { queryKey } = entryChoiceQuery(uid);
-    // An answer that was already on its way tells of the time before.
-    await client.cancelQueries({ queryKey });
-    if (isDone) client.setQueryData(queryKey, (last) => last && { ...last, ...wanted });
-    void client.invalidateQueries({ queryKey });
+    await showEntryChoice(client, uid, isDone ? wanted : null);
     return isDone;
   }
 
