@@ -13,7 +13,7 @@ import { readFuturesOrder } from './FuturesOrder';
 import { type FuturesOrderRequest, orderBody } from './FuturesOrderRequest';
 import { isPlanned, isTarget } from './FuturesTriggerOrder';
 import { orderList, triggerOrderList } from './openOrders';
-import { placingOf } from './placeOrder';
+import { placingOf } from './placingOf';
 import { attachingTargets } from './targets';
 
 const ORDER: FuturesOrderRequest = {

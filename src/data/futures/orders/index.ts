@@ -49,7 +49,7 @@ export {
   TriggerStatus,
   triggerOrderHistory,
 } from './orderHistory';
-export { placingOf } from './placeOrder';
+export { placingOf } from './placingOf';
 export {
   attachingTargets,
   detachingTargets,

@@ -27,7 +27,7 @@ import { beginScenario } from '../../../../sandbox/scenarios';
 import { startTestExchange } from '../../../../sandbox/testing';
 import { OrderCode } from './FuturesOrder';
 import { triggerOrderList } from './openOrders';
-import { placingOf } from './placeOrder';
+import { placingOf } from './placingOf';
 import { settingTargets, settingTrailingStop, type Target } from './targets';
 
 const server = await startTestExchange();

@@ -49,6 +49,9 @@ export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSumma
   const view = confirmed ?? live;
   const isBonusUsed = useChoice(usesBonus);
   const { setting, funds } = view;
+  // A bonus may have come to light after the tap, and end before the next one.
+  const [hadFunds, setHadFunds] = useState(tapped.funds !== null);
+  if (funds && !hadFunds) setHadFunds(true);
   const plan = view.plans?.[buys ? 'buy' : 'sell'];
   if (!setting || !plan) return null;
   const texts = figureTexts(contract, t);
@@ -67,7 +70,7 @@ export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSumma
   const isOtherSetting = plan.opens
     ? setting.config !== tapped.setting?.config
     : !canClose(setting.config);
-  const isBonusGone = cost && isBonusUsed && tapped.funds && !funds;
+  const isBonusGone = cost && isBonusUsed && hadFunds && !funds;
 
   const confirm = () => {
     if (isOtherSetting || isBonusGone) {
