@@ -130,6 +130,21 @@ test('a lost answer to a change is looked up among the cards', async () => {
   await sees('冻结中');
 });
 
+test('a card whose first freezing never arrived is frozen by the next tap', async () => {
+  const { button, prove, sees } = await openCards('active');
+  const path = `${CARD_API}/user/freezeThaw`;
+  await exchange.begin('default', { answers: [{ path, status: 502, times: 1 }] });
+  for (const says of ['网络不稳定', '冻结申请已提交!']) {
+    await button('冻结').click();
+    await button('冻结卡片').click();
+    await prove();
+    await sees(says);
+    // A code of the authenticator counts once.
+    await exchange.moveOn({ minutes: 1 });
+  }
+  await sees('冻结中');
+});
+
 test('what has failed says why, and can be given up', async () => {
   const { button, sees } = await openCards('freezeFailed');
   await button('查看原因').click();
