@@ -40,8 +40,8 @@ function useTrading() {
 
 let exchange: Awaited<ReturnType<typeof openExchange>>;
 
-async function openTrading() {
-  const { result, act } = await renderHook(useTrading, {
+const renderTrading = () =>
+  renderHook(useTrading, {
     wrapper: ({ children }) => (
       <AccountView>
         {children}
@@ -49,6 +49,9 @@ async function openTrading() {
       </AccountView>
     ),
   });
+
+async function openTrading() {
+  const { result, act } = await renderTrading();
   await act(() => {
     result.current.form.chooseSide(true);
     result.current.form.chooseType(true);
@@ -111,6 +114,20 @@ test('a market order is filled at once and comes into the history', async () => 
   const bought = trading.current.fills.reduce((sum, { volume }) => sum + Number(volume), 0);
   await act(() => trading.current.form.chooseSide(false));
   await expect.poll(held).toBeCloseTo(0.18250417 + bought * 0.999, 8);
+});
+
+test('a share that was taken before the balance was known is entered with it', async () => {
+  await exchange.begin('slow network', { milliseconds: 1000 });
+  const { result: trading, act } = await renderTrading();
+  const { form } = trading.current;
+  await act(() => {
+    form.chooseSide(true);
+    form.chooseType(false);
+    form.typeAmount('100');
+    form.moveRatio(50);
+  });
+  expect(trading.current.form).toMatchObject({ available: null, amount: '', ratio: 50 });
+  await expect.poll(() => trading.current.form.amount, { timeout: 10_000 }).toBe('6250.25');
 });
 
 test('without the private stream open orders are asked for', async () => {
