@@ -1,6 +1,6 @@
 import type { Action } from '@/data/sending';
 import type { Decimal } from '@/lib/decimal';
-import { positionIdSent, redemptionSent } from '@/lib/earn';
+import { redemptionSent } from '@/lib/earn';
 import {
   anything,
   decimalOrNull,
@@ -9,6 +9,7 @@ import {
   optional,
   orElse,
   record,
+  sentId,
   textOrEmpty,
 } from '@/lib/read';
 import { type EarnPosition, readPosition } from './EarnPosition';
@@ -109,7 +110,7 @@ export const redemptions = (wanted: readonly Redemption[]): Action<RedemptionRes
   path: '/api/earn/position/batch-redeem',
   body: {
     items: wanted.map(({ position, amount }) => ({
-      positionId: positionIdSent(position.positionId),
+      positionId: sentId(position.positionId),
       redeemAmount: redemptionSent(amount).toNumber(),
     })),
   },

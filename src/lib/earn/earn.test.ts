@@ -6,7 +6,6 @@ import {
   checkSubscription,
   dayInterest,
   mostSubscribable,
-  positionIdSent,
   redeemedOf,
   redemptionSent,
   termInterest,
@@ -70,16 +69,6 @@ test('the whole stays the whole on its way as a number', () => {
   expect(String(redeemedOf(sent, total))).toBe('123456789.12345678');
   const less = new Decimal('123456789.12345578');
   expect(String(redeemedOf(less, total))).toBe('123456789.123455');
-});
-
-test.each([
-  ['10001', 10001],
-  ['1234567890123456789', '1234567890123456789'],
-  ['007', '007'],
-  ['A-7', 'A-7'],
-  ['', ''],
-])('the position %s is sent as %s', (id, sent) => {
-  expect(positionIdSent(id)).toBe(sent);
 });
 
 test.each([

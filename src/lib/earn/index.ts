@@ -1,6 +1,6 @@
 export { calculateEarnings } from './calculator';
 export { dayInterest, EARN_DECIMALS, termInterest } from './interest';
-export { isWhole, positionIdSent, redeemedOf, redemptionSent } from './redemption';
+export { isWhole, redeemedOf, redemptionSent } from './redemption';
 export {
   autoSubscribed,
   checkSubscription,

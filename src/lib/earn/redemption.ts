@@ -14,7 +14,3 @@ export const isWhole = (amount: Decimal, total: Decimal): boolean =>
 /** What leaves a position when so much of it is asked for. */
 export const redeemedOf = (amount: Decimal, total: Decimal): Decimal =>
   isWhole(amount, total) ? total : redemptionSent(amount);
-
-/** An id is sent as a number where no digit gets lost; else another position would be meant. */
-export const positionIdSent = (id: string): string | number =>
-  Number.isSafeInteger(Number(id)) && String(Number(id)) === id ? Number(id) : id;
