@@ -35,11 +35,14 @@ interface UnitsProps {
 function Units({ contract, onDone }: UnitsProps) {
   const t = useText();
   const client = useQueryClient();
-  const [unit, setUnit] = useState<PositionUnit>(usePositionUnit());
+  const present = usePositionUnit();
+  const [chosen, choose] = useState<PositionUnit | null>(null);
+  const unit = chosen ?? present;
   async function confirm() {
-    const outcome = await sendAndTell(editPositionUnit(contract, unit), { covers: true });
+    if (!chosen) return onDone();
+    const outcome = await sendAndTell(editPositionUnit(contract, chosen), { covers: true });
     if (outcome?.kind !== 'placed') return;
-    updatePositionUnit(client, unit);
+    updatePositionUnit(client, chosen);
     onDone();
   }
   return (
@@ -49,7 +52,7 @@ function Units({ contract, onDone }: UnitsProps) {
           <Choice
             key={one}
             chosen={one === unit}
-            onClick={() => setUnit(one)}
+            onClick={() => choose(one)}
             className="h-11 rounded-[10px] border text-14"
           >
             {contract[one]}
