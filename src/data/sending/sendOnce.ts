@@ -31,9 +31,10 @@ import { tellLater } from './tellLater';
 import { beginTurn, type Turn } from './turns';
 
 /**
- * The one road for whatever changes something at the exchange. Call it in the handler of the tap:
+ * The one road for whatever changes something at the exchange. Screens take it by `sendAndTell` of
+ * views/sending, which also asks for proof where it is needed, and tells the user what came of it:
  *
- *   const outcome = await sendOnce({
+ *   const outcome = await sendAndTell({
  *     key: 'purchase',
  *     path: '/spot/api/…',
  *     body: { coin, amount },
@@ -43,12 +44,14 @@ import { beginTurn, type Turn } from './turns';
  *   if (outcome?.kind === 'placed') clearForm();
  *
  * However often it is tapped, one request leaves: in its time or not at all, and never again. A lost
- * answer is looked up, also after the app was closed or the user has signed out.
- * `sendAndTell` of views/sending does the same, asks for proof where it is needed, and tells the user
- * what came of it.
+ * answer is looked up, also after the app was closed or the user has signed out. Until its user has read
+ * what came of it, nothing else leaves under the same key.
  */
 export interface Action<T> {
-  /** One action at a time goes by each key; `useIsSending(key)` tells its button. */
+  /**
+   * One action at a time goes by each key; `useIsSending(key)` tells its button. It names the thing that
+   * is changed, so that a lost request holds up no other.
+   */
   readonly key: string;
   readonly path: string;
   /** Some old paths change things by GET: the body is then their query. */

@@ -8,8 +8,8 @@ export type Change = 'freeze' | 'unfreeze' | 'giveUp' | 'delete';
 
 interface WantedChange {
   readonly cardNo: string;
-  /** By which it is deleted, and known where it has no `cardNo`. Earlier versions didn't write it down. */
-  readonly order?: string;
+  /** By which it is deleted, and known where it has no `cardNo`. Some have none. */
+  readonly order: string;
   readonly change: Change;
   /** What the card was before. */
   readonly from: CardState | null;
