@@ -44,3 +44,14 @@ test('only what the user has can be withdrawn', async () => {
   await search('n');
   expect(coin(/^LINK/).query()).toBeNull();
 });
+
+test('who may not withdraw anything now is led back past the search', async () => {
+  const path = '/spot/api/finance/check_user_withdraw_locked';
+  await exchange.begin('default', {
+    answers: [{ path, code: '101169', msg: '提现已冻结', times: 9 }],
+  });
+  const { app, coin } = await open('withdraw');
+  await coin(/^BTC/).click();
+  await app.getByRole('dialog').getByRole('button', { name: '返回', exact: true }).click();
+  await expect.poll(() => location.pathname).toBe('/main');
+});

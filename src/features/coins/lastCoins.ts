@@ -31,11 +31,12 @@ function oldChoices(purpose: CoinPurpose): Choice[] {
 }
 
 function latestFirst(choices: readonly Choice[]): Choice[] {
-  const sorted = choices
-    .filter(({ symbol }) => symbol !== '')
-    .toSorted((one, other) => other.updatedAt - one.updatedAt);
-  const bySymbol = new Map(sorted.toReversed().map((choice) => [choice.symbol, choice]));
-  return [...bySymbol.values()].reverse().slice(0, MOST_COINS);
+  const seen = new Set(['']);
+  const isFirst = ({ symbol }: Choice) => !seen.has(symbol) && seen.add(symbol);
+  return choices
+    .toSorted((one, other) => other.updatedAt - one.updatedAt)
+    .filter(isFirst)
+    .slice(0, MOST_COINS);
 }
 
 const choicesOf = (purpose: CoinPurpose) =>

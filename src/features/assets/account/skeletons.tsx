@@ -32,7 +32,7 @@ const Tile = ({ className, children }: { className: string; children?: ReactNode
 );
 
 const Tiles = () => (
-  <div className="grid grid-cols-6 gap-3 px-4 pt-8">
+  <div className="grid grid-cols-6 gap-3 px-4 pt-15">
     <Tile className="col-span-6 h-18" />
     {repeat(4, <Tile className="col-span-3 h-24" />)}
     {repeat(3, <Tile className="col-span-2 h-28" />)}

@@ -3,17 +3,20 @@ import { formatBalance, useAmountsHidden, useAmountText, useWorth } from '@/data
 import { useCoin } from '@/data/markets';
 import { Decimal, divideDecimals, toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
+import { useText } from '@/texts';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { partColour } from '../profit/partColour';
 import './coinCards.css';
 import { type OverviewCoin, overviewCoins } from './overviewCoins';
 
-/** The user's main coins, the more a coin is worth the larger. */
+/** The main coins of the spot account, the more a coin is worth the larger. */
 export function CoinCards({ account }: { readonly account: SpotAccount }) {
+  const t = useText();
   const total = tryParseDecimal(account.totalBalanceUsdt);
   return (
-    <section className="@container px-4 pt-6">
+    <section className="@container space-y-3 px-4 pt-6">
+      <h2 className="font-bold text-16">{t('assets_spotAccount')}</h2>
       <div className="coin-cards">
         {overviewCoins(account).map((coin, place) => (
           <CoinCard

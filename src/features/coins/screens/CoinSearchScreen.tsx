@@ -38,7 +38,7 @@ export function CoinSearchScreen({ selectType, selectJumpType }: CoinSearchScree
     if (selectJumpType || purpose === 'transfer' || purpose === 'addAddress') return close(coin);
     if (purpose === 'deposit') {
       if (await openDeposit(coin)) close();
-    } else void push('/dwWithdrawScreen', { coin });
+    } else if ((await push('/dwWithdrawScreen', { coin })) === 'locked') close();
   }
 
   return (

@@ -24,7 +24,7 @@ const warn = (question: Omit<Parameters<typeof confirm>[0], 'title' | 'image'>) 
  * it before they fill in anything, and the page closes.
  */
 export function useAdmission(isScanned: boolean) {
-  const { close } = usePage();
+  const { close } = usePage<'/dwWithdrawScreen'>();
   const lock = useQuery(withdrawalLockQuery);
   const { data, isError, isFetching } = lock;
   /** A lock that was seen earlier may have ended: it is asked for again first. */
@@ -42,7 +42,7 @@ export function useAdmission(isScanned: boolean) {
       showClose: true,
     });
     if (!isCurrent(session)) return;
-    close();
+    close('locked');
     if (wantsHelp) void openCustomerService();
   });
   const admit = useEffectEvent(async () => {

@@ -65,6 +65,8 @@ export const assetPages = {
       scanResultModel: optional(handed('scannedPayee')),
     },
     inAddress: true,
+    /** Nothing may be withdrawn now, and the user has heard so. */
+    answers: oneOf('locked'),
   }),
   '/dwWithdrawInnerConfirmScreen': page({
     signIn: true,
