@@ -12,6 +12,8 @@ import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
 /** A notice that has been changed counts as a new one. */
 const markOf = ({ mtime, id }: Notice) => `${mtime}_${id}`;
 
+const keyOf = ({ id, title }: Notice) => id ?? title;
+
 /** Each account has seen its own. */
 const seenKey = () => `key_PopUpNoticeID_language_${currentSession().uid}`;
 
@@ -41,7 +43,7 @@ function openNotices(notices: readonly Notice[]) {
       <NoticeSlides
         notices={notices}
         onChange={(key) => {
-          shown = notices.find(({ id }) => String(id) === key);
+          shown = notices.find((notice) => keyOf(notice) === key);
         }}
       />
     ),
@@ -64,11 +66,11 @@ interface NoticeSlidesProps {
 
 function NoticeSlides({ notices, onChange }: NoticeSlidesProps) {
   const t = useText();
-  const slides = notices.map(({ id, title, content }) => (
-    <article key={id} className="flex h-full flex-col">
-      <h3 className="font-bold text-16">{title}</h3>
+  const slides = notices.map((notice) => (
+    <article key={keyOf(notice)} className="flex h-full flex-col">
+      <h3 className="font-bold text-16">{notice.title}</h3>
       <div className="mt-3 min-h-0 flex-1 overflow-y-auto text-14 text-secondary">
-        <HtmlText html={content} onLink={dispatchDeepLink} />
+        <HtmlText html={notice.content} onLink={dispatchDeepLink} />
       </div>
     </article>
   ));

@@ -1,24 +1,30 @@
 import { type QueryClient, queryOptions } from '@tanstack/react-query';
-import { decimalOrNull, integer, lenientList, orElse, record, textOrEmpty } from '@/lib/read';
+import {
+  decimalOrNull,
+  integer,
+  lenientList,
+  optionalRecord,
+  orElse,
+  record,
+  textOrEmpty,
+} from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 import { levelsQuery, type MembershipLevel } from './levels';
 import { levelNumber } from './vipNumber';
 
-const readProgress = record({
+/** Without data there is no next level. */
+const readProgress = optionalRecord({
   /** The level above the user's; empty at the top. */
   levelId: textOrEmpty,
-  levelInfo: orElse(
-    lenientList(
-      record({
-        /** 1 for spot, 2 for futures. */
-        type: orElse(integer, 0),
-        /** What the user has traded there in 30 days, in USDT. */
-        satisfyFirstValue: decimalOrNull,
-        /** What they had the day before, in USDT. */
-        satisfySecondValue: decimalOrNull,
-      }),
-    ),
-    [],
+  levelInfo: lenientList(
+    record({
+      /** 1 for spot, 2 for futures. */
+      type: orElse(integer, 0),
+      /** What the user has traded there in 30 days, in USDT. */
+      satisfyFirstValue: decimalOrNull,
+      /** What they had the day before, in USDT. */
+      satisfySecondValue: decimalOrNull,
+    }),
   ),
 });
 

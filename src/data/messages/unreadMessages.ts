@@ -1,24 +1,28 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
-import { integer, lenientList, optional, record, text } from '@/lib/read';
+import { lenientList, optionalRecord, record, textOrEmpty, wholeNumber } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 import { useIsSignedIn } from '@/session';
 
 /** What the exchange writes to a user. */
 export interface UserMessage {
-  readonly id: number;
+  /** Empty for one that can't be named. */
+  readonly id: string;
   /** HTML. */
   readonly messageContent: string;
-  /** In seconds. */
+  /** In seconds; 0 when unknown. */
   readonly ctime: number;
 }
 
 export const readMessage = record<UserMessage>({
-  id: integer,
-  messageContent: optional(text, ''),
-  ctime: integer,
+  id: textOrEmpty,
+  messageContent: textOrEmpty,
+  ctime: wholeNumber,
 });
 
-const readUnread = record({ userMessageList: lenientList(readMessage), noReadMsgCount: integer });
+const readUnread = optionalRecord({
+  userMessageList: lenientList(readMessage),
+  noReadMsgCount: wholeNumber,
+});
 
 export const unreadMessagesQuery = queryOptions({
   queryKey: ['messages', 'unread'],

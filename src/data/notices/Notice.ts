@@ -1,18 +1,25 @@
-import { integerOrNull, lenientList, record, text } from '@/lib/read';
+import {
+  integerOrNull,
+  lenientList,
+  optionalRecord,
+  record,
+  textOrEmpty,
+  textOrNull,
+} from '@/lib/read';
 
 export const readNotice = record({
-  id: integerOrNull,
-  title: text,
+  id: textOrNull,
+  title: textOrEmpty,
   /** In milliseconds. */
   mtime: integerOrNull,
   /** HTML. */
-  content: text,
+  content: textOrEmpty,
 });
 
 export type Notice = ReturnType<typeof readNotice>;
 
 export const readNotices = lenientList(readNotice);
-export const readNoticePage = record({ records: readNotices });
+export const readNoticePage = optionalRecord({ records: readNotices });
 
 declare module '@/navigation/routes/PageRecords' {
   interface PageRecords {

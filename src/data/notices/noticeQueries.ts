@@ -36,5 +36,5 @@ export const noticePagesQuery = recordPages({
 /** Null when there is no such notice, or it can't be had now. */
 export async function fetchNotice(id: string): Promise<Notice | null> {
   const { data } = await get(`/operations/api/notice/${id}`, { read: readNotices });
-  return data?.find((notice) => String(notice.id) === id) ?? null;
+  return data?.find((notice) => notice.id === id) ?? null;
 }

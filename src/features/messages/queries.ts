@@ -1,18 +1,28 @@
 import { queryOptions } from '@tanstack/react-query';
-import { readMessage } from '@/data/messages';
+import { readMessage, type UserMessage } from '@/data/messages';
 import { recordPages } from '@/data/paging';
-import { anything, integer, lenientList, record, text } from '@/lib/read';
+import {
+  anything,
+  integer,
+  lenientList,
+  optional,
+  optionalRecord,
+  record,
+  sentId,
+  text,
+} from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 
 const PATH = '/spot/api/message/user_message';
+const ALL = 0;
 
 export interface MessageType {
   readonly title: string;
   readonly tid: number;
 }
 
-const readTypes = record({
-  typeList: lenientList(record<MessageType>({ title: text, tid: integer })),
+const readTypes = optionalRecord({
+  typeList: lenientList(record<MessageType>({ title: text, tid: optional(integer, ALL) })),
 });
 
 /** The inbox's tabs. */
@@ -25,17 +35,22 @@ export const messageTypesQuery = queryOptions({
   staleTime: 60_000,
 });
 
+/** What can't be named is known by its place. */
+interface PlacedMessage extends UserMessage {
+  readonly place: number;
+}
+
 const messageLists = ['messages', 'list'] as const;
 
 /** One kind of message, the latest first. */
 export const messagesQuery = (messageType: number) =>
-  recordPages({
+  recordPages<PlacedMessage>({
     queryKey: [...messageLists, messageType],
-    idOf: ({ id }) => id,
+    idOf: ({ id, place }) => id || place,
     path: PATH,
     ask: ({ page, size }) => ({ body: { page, pageSize: size, messageType } }),
     list: 'userMessageList',
-    read: readMessage,
+    read: (message, place) => ({ ...readMessage(message), place }),
     firstPage: 0,
     size: 30,
     endsEmpty: true,
@@ -43,7 +58,9 @@ export const messagesQuery = (messageType: number) =>
 
 export const allMessages = { queryKey: messageLists };
 
-const ALL = 0;
-
-export const markRead = (id: number = ALL) =>
-  post('/spot/api/message/message_update_status', { body: { id }, read: anything });
+/** One of them, or all. */
+export const markRead = (id?: string) =>
+  post('/spot/api/message/message_update_status', {
+    body: { id: id === undefined ? ALL : sentId(id) },
+    read: anything,
+  });

@@ -12,7 +12,7 @@ interface Asked {
 }
 
 export const QUESTION = 'question';
-export const furtherKey = (id: number) => `question ${id}`;
+export const furtherKey = (id: string) => `question ${id}`;
 
 export const askQuestion = ({ type, description, photos }: Asked): Action<unknown> => ({
   key: QUESTION,
@@ -27,10 +27,10 @@ export const askQuestion = ({ type, description, photos }: Asked): Action<unknow
   find: findQuestion({ type: type.code, description }),
 });
 
-export const askFurther = (id: number, content: string): Action<unknown> => ({
+export const askFurther = (id: string, content: string): Action<unknown> => ({
   key: furtherKey(id),
   path: '/spot/api/question/reply_create',
-  body: { rqId: String(id), rqReplyContent: content, contentType: 1, uaTime: uaTime() },
+  body: { rqId: id, rqReplyContent: content, contentType: 1, uaTime: uaTime() },
   read: anything,
   find: findFurtherQuestion({ id, content }),
 });

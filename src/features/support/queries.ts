@@ -1,7 +1,19 @@
 import { queryOptions } from '@tanstack/react-query';
 import { fetchRecords, type RecordSource, recordPages } from '@/data/paging';
 import { uaTime } from '@/data/security';
-import { anything, integer, lenientList, list, optional, record, text, textForm } from '@/lib/read';
+import {
+  anything,
+  integer,
+  lenientList,
+  optional,
+  optionalRecord,
+  record,
+  sentId,
+  text,
+  textForm,
+  textOrEmpty,
+  wholeNumber,
+} from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 
 export interface QuestionType {
@@ -9,8 +21,8 @@ export interface QuestionType {
   readonly value: string;
 }
 
-const readTypes = record({
-  rqTypeList: lenientList(record<QuestionType>({ code: integer, value: text })),
+const readTypes = optionalRecord({
+  rqTypeList: lenientList(record<QuestionType>({ code: optional(integer, 0), value: text })),
 });
 
 export const questionTypesQuery = queryOptions({
@@ -23,9 +35,11 @@ export const questionTypesQuery = queryOptions({
   staleTime: 5 * 60_000,
 });
 
-/** A question in the list. Times are in seconds. */
+/** A question in the list. Times are in seconds, 0 when unknown. */
 export interface Question {
-  readonly id: number;
+  /** Empty for one that can't be named. */
+  readonly id: string;
+  readonly place: number;
   readonly rqType: number;
   readonly ctime: number;
   readonly rqTypeText: string;
@@ -33,18 +47,20 @@ export interface Question {
   readonly rqDescribe: string;
 }
 
+const readQuestion = record<Omit<Question, 'place'>>({
+  id: textOrEmpty,
+  rqType: wholeNumber,
+  ctime: wholeNumber,
+  rqTypeText: textOrEmpty,
+  rqStatusText: textOrEmpty,
+  rqDescribe: textOrEmpty,
+});
+
 const questionSource: RecordSource<Question> = {
   path: '/spot/api/question/list_problem',
   ask: ({ page, size }) => ({ body: { uaTime: uaTime(), pageSize: size, page } }),
   list: 'rqInfoList',
-  read: record<Question>({
-    id: integer,
-    rqType: integer,
-    ctime: integer,
-    rqTypeText: text,
-    rqStatusText: text,
-    rqDescribe: text,
-  }),
+  read: (sent, place) => ({ ...readQuestion(sent), place }),
   firstPage: 0,
   size: 30,
 };
@@ -55,13 +71,13 @@ export const fetchQuestions = async () => (await fetchRecords(questionSource)).i
 /** The user's own questions, the latest first. */
 export const questionsQuery = recordPages({
   queryKey: ['questions', 'list'],
-  idOf: ({ id }) => id,
+  idOf: ({ id, place }) => id || place,
   ...questionSource,
 });
 
 /** Something that the user or the support has said. */
 export interface Reply {
-  readonly id: number;
+  readonly id: string;
   readonly userType: number;
   readonly replayContent: string;
   readonly ctime: number;
@@ -69,23 +85,23 @@ export interface Reply {
 
 const readReplies = lenientList(
   record<Reply>({
-    id: optional(integer, 0),
-    userType: optional(integer, 0),
-    replayContent: optional(text, ''),
-    ctime: optional(integer, 0),
+    id: textOrEmpty,
+    userType: wholeNumber,
+    replayContent: textOrEmpty,
+    ctime: wholeNumber,
   }),
 );
 
 const readDetails = record({
   rqInfo: record({
-    id: optional(integer, 0),
-    rqTypeName: optional(text, ''),
-    rqStatusName: optional(text, ''),
-    rqDescribe: optional(text, ''),
-    ctime: optional(integer, 0),
-    imageDataStrs: optional(list(textForm), []),
+    id: textOrEmpty,
+    rqTypeName: textOrEmpty,
+    rqStatusName: textOrEmpty,
+    rqDescribe: textOrEmpty,
+    ctime: wholeNumber,
+    imageDataStrs: lenientList(textForm),
   }),
-  rqReplyList: optional(readReplies, []),
+  rqReplyList: readReplies,
 });
 
 export type QuestionDetails = ReturnType<typeof readDetails>;
@@ -93,19 +109,22 @@ export type QuestionDetails = ReturnType<typeof readDetails>;
 const SUPPORT = 1;
 export const isFromSupport = ({ userType }: Reply) => userType === SUPPORT;
 
-export async function fetchQuestion(id: number, signal?: AbortSignal): Promise<QuestionDetails> {
-  const body = { uaTime: uaTime(), id: String(id) };
+export async function fetchQuestion(id: string, signal?: AbortSignal): Promise<QuestionDetails> {
+  const body = { uaTime: uaTime(), id };
   const path = '/spot/api/question/details_problem';
   return dataOrThrow(await post(path, { body, read: readDetails, signal }));
 }
 
 /** A question with all that has been said since. */
-export const questionQuery = (id: number) =>
+export const questionQuery = (id: string) =>
   queryOptions({
     queryKey: ['questions', 'details', id],
     queryFn: ({ signal }) => fetchQuestion(id, signal),
     staleTime: 0,
   });
 
-export const deleteQuestion = (id: number) =>
-  post('/spot/api/question/delete_problem', { body: { id, uaTime: uaTime() }, read: anything });
+export const deleteQuestion = (id: string) =>
+  post('/spot/api/question/delete_problem', {
+    body: { id: sentId(id), uaTime: uaTime() },
+    read: anything,
+  });

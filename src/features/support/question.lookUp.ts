@@ -21,17 +21,17 @@ export const findQuestion = lookUp('question', {
     (await fetchQuestions())
       .filter((one) => one.rqType === type && one.rqDescribe === description)
       .filter((one) => isSentIn(time, one))
-      .map(({ id }) => String(id)),
+      .map(({ id, place }) => id || String(place)),
 });
 
 export const findFurtherQuestion = lookUp('furtherQuestion', {
   title,
   openRecords,
-  async find({ id, content }: { readonly id: number; readonly content: string }, time) {
+  async find({ id, content }: { readonly id: string; readonly content: string }, time) {
     const { rqReplyList } = await fetchQuestion(id);
     return rqReplyList
       .filter((reply) => !isFromSupport(reply) && reply.replayContent === content)
       .filter((reply) => isSentIn(time, reply))
-      .map((reply) => String(reply.id));
+      .map(({ id: reply, ctime }) => reply || String(ctime));
   },
 });

@@ -49,7 +49,7 @@ test.for<[link: string, path: string, args: object]>([
   ['real_name_check', '/kycHome', {}],
   ['myFeeRates', '/myFeeRatesScreen', {}],
   ['tembix://feedback', '/personalFeedback', {}],
-  ['tembix://feedback?12', '/personalFeedbackIssueDetails', { id: 12 }],
+  ['tembix://feedback?12', '/personalFeedbackIssueDetails', { id: '12' }],
   ['earnCalculator', '/earnHomeScreen', {}],
   ['futuresCopyTrading', '/futuresCopyTradingMainScreen', {}],
   ['https://m.tembix.test/app/main/spot?a=1', MAIN, { pageIndex: 3 }],

@@ -47,7 +47,7 @@ const openCopyTrading = () =>
 
 /** A message about an answer of the support names the question. */
 function openFeedback({ tail }: ActionLink) {
-  if (/^\d+$/.test(tail)) push('/personalFeedbackIssueDetails', { id: Number(tail) });
+  if (/^\d+$/.test(tail)) push('/personalFeedbackIssueDetails', { id: tail });
   else push('/personalFeedback');
 }
 

@@ -45,8 +45,9 @@ function HomeTab() {
   const isSignedIn = useIsSignedIn();
   const queries = useRef<QueriesHandle>(null);
   const reload = async () => {
-    const areLoaded = await Promise.all([loadBannerCoins(), queries.current?.reload()]);
-    return areLoaded.every((isLoaded) => isLoaded !== false);
+    // Coins that didn't come say so themselves.
+    const [isLoaded] = await Promise.all([queries.current?.reload(), loadBannerCoins()]);
+    return isLoaded !== false;
   };
   return (
     <PageFrame padding="none" scroll={false}>

@@ -1,3 +1,4 @@
+import { HIDDEN_AMOUNT, useAmountsHidden } from '@/data/assets/display';
 import {
   type LevelMarket,
   type LevelProgress,
@@ -29,6 +30,7 @@ interface MarketPageProps {
 /** What a level costs in one market, and the two ways to reach it. */
 export function MarketPage({ market, level, standing, progress }: MarketPageProps) {
   const t = useText();
+  const isHidden = useAmountsHidden();
   if (!level) return <EmptyState compact className="py-5" />;
   const isSpot = market === 'spot';
   const own = progress.levelInfo.find(({ type }) => type === (isSpot ? 1 : 2));
@@ -58,6 +60,7 @@ export function MarketPage({ market, level, standing, progress }: MarketPageProp
         label={t('mine_vipPreviousDayAssets')}
         own={own?.satisfySecondValue ?? null}
         wanted={level.secondValue}
+        isHidden={isHidden}
       />
     </div>
   );
@@ -67,11 +70,20 @@ interface RequirementProps {
   readonly label: string;
   readonly own: string | null;
   readonly wanted: string | null;
+  /** What the user owns is nobody else's business. */
+  readonly isHidden?: boolean;
   readonly standing: Standing;
   readonly onTrade: () => void;
 }
 
-function Requirement({ label, own, wanted, standing, onTrade }: RequirementProps) {
+function Requirement({
+  label,
+  own,
+  wanted,
+  isHidden = false,
+  standing,
+  onTrade,
+}: RequirementProps) {
   const t = useText();
   const isDone = standing === 'completed';
   return (
@@ -79,13 +91,13 @@ function Requirement({ label, own, wanted, standing, onTrade }: RequirementProps
       <div className="min-w-0 flex-1">
         <p className="mb-2 text-12 text-secondary">{label} (USDT)</p>
         <ProgressBar
-          value={shareReached(standing, own, wanted)}
+          value={isHidden && !isDone ? 0 : shareReached(standing, own, wanted)}
           label={label}
           tone={standing === 'locked' ? 'neutral' : 'accent'}
         />
         <p className="wrap-anywhere mt-1.5 text-12 tabular-nums">
           <bdi>
-            {amountText(isDone ? wanted : own)}
+            {isDone ? amountText(wanted) : isHidden ? HIDDEN_AMOUNT : amountText(own)}
             <span className="text-secondary">/{amountText(wanted)}</span>
           </bdi>
         </p>

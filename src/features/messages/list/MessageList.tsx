@@ -12,8 +12,8 @@ export function MessageList({ type }: { readonly type: number }) {
   const client = useQueryClient();
   const unread = new Set(useUnreadMessages()?.userMessageList.map(({ id }) => id));
   // Their marks are gone at once, whatever is heard of them until the exchange has been told.
-  const [beingRead, setBeingRead] = useState<readonly number[]>([]);
-  const read = async (id: number) => {
+  const [beingRead, setBeingRead] = useState<readonly string[]>([]);
+  const read = async (id: string) => {
     setBeingRead((ids) => [...ids, id]);
     await markRead(id);
     await client.invalidateQueries(unreadMessagesQuery);
@@ -22,7 +22,7 @@ export function MessageList({ type }: { readonly type: number }) {
   return (
     <PagedRefreshList
       {...usePagedList(messagesQuery(type))}
-      idOf={({ id }) => id}
+      idOf={({ id, place }) => id || place}
       rowHeight={112}
       header={<div className="h-3" />}
       loading={<CardListSkeleton cards={8} rows={0} />}

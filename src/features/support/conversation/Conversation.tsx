@@ -4,7 +4,7 @@ import { Card } from '@/ui-kit/Card/Card';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { isFromSupport, type QuestionDetails, type Reply } from '../queries';
 
-const timeOf = (ctime: number) => formatSlashedDate(ctime * SECOND);
+const timeOf = (ctime: number) => formatSlashedDate(ctime * SECOND || null);
 
 export function Conversation({ details }: { readonly details: QuestionDetails }) {
   const t = useText();
@@ -30,8 +30,8 @@ export function Conversation({ details }: { readonly details: QuestionDetails })
         </div>
         {question.imageDataStrs.length > 0 && <Photos addresses={question.imageDataStrs} />}
       </Card>
-      {replies.map((reply) => (
-        <Saying key={reply.id} reply={reply} />
+      {replies.map((reply, place) => (
+        <Saying key={reply.id || place} reply={reply} />
       ))}
     </div>
   );

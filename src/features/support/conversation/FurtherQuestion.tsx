@@ -10,7 +10,7 @@ import { askFurther, furtherKey } from '../actions';
 const LONGEST = 500;
 
 interface FurtherQuestionProps {
-  readonly id: number;
+  readonly id: string;
   readonly onSent: () => void;
 }
 

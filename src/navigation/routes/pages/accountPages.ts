@@ -1,4 +1,4 @@
-import { flag, integer, oneOf, optional, text } from '@/lib/read';
+import { flag, integer, oneOf, optional, text, textForm } from '@/lib/read';
 import { page } from '../PageRow';
 import { handed } from '../readers';
 
@@ -19,7 +19,7 @@ export const accountPages = {
   '/personalAbout': page({}),
   '/licences': page({}),
   '/personalFeedback': page(own),
-  '/personalFeedbackIssueDetails': page({ ...own, needs: { id: integer }, inAddress: true }),
+  '/personalFeedbackIssueDetails': page({ ...own, needs: { id: textForm }, inAddress: true }),
   '/deactivateAccount': page(secret),
 
   '/settings': page({}),
