@@ -314,6 +314,22 @@ describe('signing out', () => {
     expect(await keptOf(app)).toEqual([]);
   });
 
+  it('is waited for where the gateway gives up before the exchange has acted', async () => {
+    const app = await withBoth();
+    const path = '/spot/api/user/login_out';
+    beginScenario(exchange.exchange(), 'slow gateway', { path, seconds: 1 });
+    await app.startSignOut();
+    expect(app.shown.slice(-2)).toEqual(['网络不稳定，正在确认结果…', '账号退出成功']);
+    expect(uids(app)).toEqual([]);
+  });
+
+  it('isn’t held up by a device that never writes', async () => {
+    const app = await withBoth();
+    app.vault.write = () => new Promise(() => {});
+    await app.startSignOut();
+    expect(app.currentSession().token).toBeNull();
+  });
+
   it('leaves nothing when only the next start hears of it', async () => {
     const app = await withBoth();
     const { fetch } = globalThis;

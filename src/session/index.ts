@@ -3,7 +3,7 @@ export { provideBalance } from './accountEntry';
 export { isChangingAccount } from './accountFlow';
 export { attemptsAt } from './attempts';
 export { entryOfAccount } from './entryOfAccount';
-export { beginLeaving } from './leaving';
+export { beginLeaving, stay } from './leaving';
 export {
   accountBody,
   forgetTypedAccount,

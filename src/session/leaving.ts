@@ -1,3 +1,4 @@
+import { withinTime } from '@/lib/withinTime';
 import { SLOWEST_GATEWAY_MS } from '@/net/http';
 import { secureStore } from '@/platform/secureStorage';
 import { entryOfAccount } from './entryOfAccount';
@@ -12,11 +13,15 @@ const leavingKey = (uid: string) => entryOfAccount(uid, 'leaving');
 export const isLeaving = ({ uid }: { readonly uid: string }) =>
   secureStore().get(leavingKey(uid)) !== null;
 
+/** Nobody's tap gets too old over a device that hangs. */
+const PATIENCE_MS = 1_000;
+
 type Users = readonly { readonly uid: string }[];
 
 export async function beginLeaving(users: Users): Promise<void> {
   const now = String(Date.now());
-  await Promise.all(users.map(({ uid }) => secureStore().set(leavingKey(uid), now)));
+  const written = users.map(({ uid }) => secureStore().set(leavingKey(uid), now));
+  await withinTime(Promise.all(written), PATIENCE_MS).catch(() => {});
 }
 
 /** For who signs in again, and where the exchange has said no. */

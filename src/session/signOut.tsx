@@ -1,11 +1,11 @@
 import { TriangleAlert } from 'lucide-react';
 import { withinTime } from '@/lib/withinTime';
 import { go } from '@/navigation';
-import { isLost, refusesSession, responseIsSuccess } from '@/net/http';
+import { isLost, refusesSession, responseIsSuccess, SLOWEST_GATEWAY_MS } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { Icon } from '@/ui-kit/Icon';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { beginLeaving, stay } from './leaving';
 import { requestLogout, unbindDevice } from './queries';
@@ -18,7 +18,14 @@ import {
   savedAccount,
   savedAccounts,
 } from './savedAccounts';
-import { currentSession, endSession, isCurrent, isSignedIn, type SignedInSession } from './session';
+import {
+  currentSession,
+  endSession,
+  isCurrent,
+  isSignedIn,
+  type SignedInSession,
+  wasRefused,
+} from './session';
 import { refreshSignedInUser } from './signIn';
 
 /** The sign-out button: asks first, then signs out here and forgets the other saved accounts too. */
@@ -31,7 +38,12 @@ export async function startSignOut(): Promise<void> {
     confirmText: l10nTranslate('mine_confirmLogout'),
   });
   if (!agreed || !isCurrent(session)) return;
-  showToast(await whileLoading(signOut(session, accounts)));
+  const uncover = showLoading();
+  const onSearch = () => {
+    uncover();
+    showToast(l10nTranslate('sending_searching'), 'info');
+  };
+  showToast(await signOut(session, accounts, onSearch).finally(uncover));
 }
 
 /** Nobody waits longer than that for the exchange to hear of it. */
@@ -40,20 +52,49 @@ const PATIENCE_MS = 3_000;
 const hasEnded = () =>
   withinTime(refreshSignedInUser(), PATIENCE_MS).then(refusesSession, () => false);
 
+const PAUSE_MS = 3_000;
+
+/** Whoever has asked for it waits for that long, and sees the app meanwhile. */
+async function endsWithin(patience: number, session: SignedInSession): Promise<boolean> {
+  const begun = Date.now();
+  for (;;) {
+    if (wasRefused(session.ended)) return true;
+    if (!isCurrent(session)) return false;
+    if (await hasEnded()) return true;
+    if (Date.now() - begun >= patience) return false;
+    await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
+  }
+}
+
 /** Browsers repeat a request whose answer is lost: the session that the first one has ended is refused. */
-async function endAtExchange(session: SignedInSession, accounts: readonly SavedAccount[]) {
+async function endAtExchange(
+  session: SignedInSession,
+  accounts: readonly SavedAccount[],
+  onSearch: () => void,
+) {
   await beginLeaving([session, ...accounts]);
   const answer = await requestLogout(session);
   if (responseIsSuccess(answer) || refusesSession(answer)) return { isDone: true, msg: '' };
-  if (!isLost(answer)) stay(accounts);
-  else if (await hasEnded()) return { isDone: true, msg: '' };
-  return { isDone: false, msg: answer.msg };
+  const { code, msg } = answer;
+  if (!isLost(answer)) {
+    stay(accounts);
+    return { isDone: false, msg };
+  }
+  if (code === '-1') return { isDone: await endsWithin(0, session), msg };
+  // A gateway that gives up doesn't take back what it has passed on.
+  onSearch();
+  const isDone = await endsWithin(SLOWEST_GATEWAY_MS, session);
+  return { isDone, msg: l10nTranslate('common_networkError') };
 }
 
 /** Ends with what to tell the user: nothing when the session has changed in the meantime. */
-async function signOut(session: SignedInSession, accounts: readonly SavedAccount[]) {
+async function signOut(
+  session: SignedInSession,
+  accounts: readonly SavedAccount[],
+  onSearch: () => void,
+) {
   await unbindOtherAccounts(session, accounts);
-  const { isDone, msg } = await endAtExchange(session, accounts);
+  const { isDone, msg } = await endAtExchange(session, accounts, onSearch);
   if (!isCurrent(session) && !isDone) return '';
   if (!isDone) return msg;
   const isForgotten = isCurrent(session)
@@ -86,10 +127,8 @@ export async function signOutLocally(
 ): Promise<boolean> {
   if (!isCurrent(session)) return false;
   const own = savedAccounts().filter((account) => sameCredential(account, session));
-  // Whoever loads the app right after finds nobody signed in. A device that hangs keeps nobody in.
-  const isForgotten = await withinTime(dropSavedAccounts([...accounts, ...own]), PATIENCE_MS).catch(
-    () => false,
-  );
+  // Whoever loads the app right after finds nobody signed in.
+  const isForgotten = await dropSavedAccounts([...accounts, ...own]);
   if (isCurrent(session)) endSession();
   return isForgotten;
 }

@@ -1,3 +1,4 @@
+import { withinTime } from '@/lib/withinTime';
 import { errorText, log } from '../log';
 
 /** Encrypted at rest: the key chain in the native shell, a sealed database in a browser. */
@@ -5,6 +6,9 @@ export interface SecureBackend {
   load(): Promise<Iterable<readonly [string, string]>>;
   write(key: string, value: string | null): Promise<void>;
 }
+
+/** A device that hangs keeps nobody waiting for longer. */
+const PATIENCE_MS = 3_000;
 
 /** Tokens, stored user records and the device identity. Read from memory, written through in order. */
 export class SecureStore {
@@ -20,7 +24,11 @@ export class SecureStore {
   }
 
   /** Takes over what another tab has written, as far as it is wanted. */
-  async reload(isWanted: (key: string) => boolean = () => true): Promise<void> {
+  reload(isWanted: (key: string) => boolean = () => true): Promise<void> {
+    return withinTime(this.readAgain(isWanted), PATIENCE_MS);
+  }
+
+  private async readAgain(isWanted: (key: string) => boolean) {
     let lastWrite: Promise<unknown>;
     let stored: Map<string, string>;
     do {
@@ -54,7 +62,7 @@ export class SecureStore {
         },
       );
     this.lastWrite = written;
-    return written;
+    return withinTime(written, PATIENCE_MS).catch(() => false);
   }
 
   remove(key: string): Promise<boolean> {
