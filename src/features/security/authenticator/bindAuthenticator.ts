@@ -10,11 +10,16 @@ import type { AuthenticatorKey } from './authenticatorKey';
 export async function bindAuthenticator({ googleKey }: AuthenticatorKey): Promise<boolean> {
   const isBound = await changeProtection({
     path: '/spot/api/user/google_verify',
-    body: { googleKey, uaTime: uaTime(), securityInfo: securityInfo() },
+    body: { googleKey },
     find: findProtection({ hasAuthenticator: true }),
     proof: proveByCodes(
       [{ type: 'password' }, { type: 'google' }],
-      ({ password = '', googleCode = '' }) => ({ googleCode, loginPwd: password }),
+      ({ password = '', googleCode = '' }) => ({
+        googleCode,
+        loginPwd: password,
+        uaTime: uaTime(),
+        securityInfo: securityInfo(),
+      }),
     ),
   });
   if (isBound) showToast(l10nTranslate('security_authenticatorLinked'), 'success');

@@ -2,11 +2,19 @@ import { uaTime } from '@/data/security';
 import { type ApiResult, failure } from '@/net/http';
 import { currentSession } from '@/session';
 import { passCaptcha } from '@/views/auth';
-import { sendVerificationCode } from '@/views/security/verification';
+import { sendVerificationCode, type VerificationItem } from '@/views/security/verification';
 
-/** To the account's own address or number. */
-export const sendToOwner = (channel: 'email' | 'mobile', operationType: string) =>
-  sendVerificationCode(channel, { operationType, uaTime: uaTime(), securityInfo: '' });
+/** A code to the account's own address or number. */
+export const ownCode = (
+  type: 'email' | 'mobile',
+  account: string | null,
+  operationType: string,
+): VerificationItem => ({
+  type,
+  account,
+  operationType,
+  sendCode: () => sendVerificationCode(type, { operationType, uaTime: uaTime(), securityInfo: '' }),
+});
 
 type Code = Omit<Parameters<typeof sendVerificationCode>[1], 'token' | 'uaTime'>;
 
@@ -23,3 +31,11 @@ export async function sendAfterCaptcha(code: Code): Promise<ApiResult<unknown>> 
   const captcha = await passCaptcha();
   return captcha.data ? sendToPhone(code) : failure(captcha.code, captcha.msg);
 }
+
+/** A code to the account's own number that only a person gets. */
+export const guardedCode = (account: string | null, operationType: string): VerificationItem => ({
+  type: 'mobile',
+  account,
+  operationType,
+  sendCode: () => sendAfterCaptcha({ operationType, securityInfo: '' }),
+});

@@ -9,13 +9,15 @@ import {
   isCurrent,
   isSignedIn,
   signOutLocally,
+  stay,
 } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import type { VerificationItem } from '@/views/security/verification';
+import type { VerificationFields, VerificationItem } from '@/views/security/verification';
+import type { ProofFields } from '@/views/sending';
 import { changeProtection } from '../changes/changeProtection';
-import { sendToOwner } from '../changes/codeRequests';
+import { ownCode } from '../changes/codeRequests';
 import { proveByCodes } from '../changes/proofs';
 import { findDeletion } from '../changes/protection.lookUp';
 import { tell } from '../changes/tell';
@@ -26,17 +28,22 @@ import { showConditions } from './showConditions';
 function wantedCodes(): VerificationItem[] {
   const { mobile, email, hasAuthenticator } = protectionOf(currentSession().user);
   const items: VerificationItem[] = [];
-  if (mobile) {
-    const sendCode = () => sendToOwner('mobile', '301');
-    items.push({ type: 'mobile', account: mobile, operationType: '301', sendCode });
-  }
-  if (email) {
-    const sendCode = () => sendToOwner('email', '30');
-    items.push({ type: 'email', account: email, operationType: '30', sendCode });
-  }
+  if (mobile) items.push(ownCode('mobile', mobile, '301'));
+  if (email) items.push(ownCode('email', email, '30'));
   if (hasAuthenticator) items.push({ type: 'google' });
   return items;
 }
+
+const fieldsOf = ({
+  smsAuthCode = '',
+  emailAuthCode = '',
+  googleCode = '',
+}: VerificationFields): ProofFields => ({
+  smsAuthCode,
+  emailAuthCode,
+  googleCode,
+  uaTime: uaTime(),
+});
 
 /** The conditions, the codes, the deletion. Only then this device lets go of the account, and of no other. */
 export async function deleteAccount(): Promise<void> {
@@ -54,19 +61,20 @@ export async function deleteAccount(): Promise<void> {
   const isDeleted = await changeProtection(
     {
       path: '/spot/api/user/deleteAccount',
-      body: { uaTime: uaTime() },
+      body: {},
       find: findDeletion({}),
       endsSession: true,
       // From now on the exchange may refuse the session first, and answer later or never.
       mayLeave: () => beginLeaving([session]).then(() => true),
-      proof: proveByCodes(
-        wantedCodes(),
-        ({ smsAuthCode = '', emailAuthCode = '', googleCode = '' }) => ({
-          smsAuthCode,
-          emailAuthCode,
-          googleCode,
+      proof: (send) =>
+        proveByCodes(
+          wantedCodes(),
+          fieldsOf,
+        )(async (fields) => {
+          const verdict = await send(fields);
+          if (!verdict.isDone) stay([session]);
+          return verdict;
         }),
-      ),
     },
     { onPlaced: () => isRead },
   );

@@ -2,7 +2,7 @@ import { useProtection } from '@/data/security';
 import { useText } from '@/texts';
 import { ChangePage, type CodeRow } from '../changes/ChangePage';
 import { changeProtection } from '../changes/changeProtection';
-import { sendAfterCaptcha } from '../changes/codeRequests';
+import { guardedCode } from '../changes/codeRequests';
 import { proveByCaptcha } from '../changes/proofs';
 import { findProtection } from '../changes/protection.lookUp';
 
@@ -10,14 +10,7 @@ export function AuthenticatorCloseScreen() {
   const t = useText();
   const { mobile } = useProtection();
   const rows: CodeRow[] = [];
-  if (mobile) {
-    rows.push({
-      name: 'smsValidCode',
-      type: 'mobile',
-      account: mobile,
-      sendCode: () => sendAfterCaptcha({ operationType: '26', securityInfo: '' }),
-    });
-  }
+  if (mobile) rows.push({ name: 'smsValidCode', ...guardedCode(mobile, '26') });
   rows.push({ name: 'googleCode', type: 'google' });
   return (
     <ChangePage

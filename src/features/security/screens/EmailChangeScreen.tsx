@@ -5,10 +5,10 @@ import { failure } from '@/net/http';
 import { useText } from '@/texts';
 import { EmailField } from '@/ui-kit/EmailField/EmailField';
 import { useCalmError } from '@/ui-kit/hooks/useCalmError';
-import { sendVerificationCode } from '@/views/security/verification';
+import { sendVerificationCode, type VerificationItem } from '@/views/security/verification';
 import { ChangePage, type CodeRow } from '../changes/ChangePage';
 import { changeProtection } from '../changes/changeProtection';
-import { sendToOwner } from '../changes/codeRequests';
+import { ownCode } from '../changes/codeRequests';
 import { findProtection } from '../changes/protection.lookUp';
 
 /** The first address of an account, or a new one: it counts once its own code was right. */
@@ -21,41 +21,39 @@ export function EmailChangeScreen() {
   const error = useCalmError(isChoosing ? '' : message, email);
 
   /** No code is wasted on an address that can't be right. */
-  const whenValid = (send: () => ReturnType<typeof sendVerificationCode>) => async () =>
-    valid ? send() : failure('-1', message || t('mine_secureInputNewEmail'));
+  const whenValid = ({ sendCode, ...item }: VerificationItem): VerificationItem => ({
+    ...item,
+    sendCode: async () =>
+      valid && sendCode ? sendCode() : failure('-1', message || t('mine_secureInputNewEmail')),
+  });
 
   const rows: CodeRow[] = [
     {
       name: old ? 'emailNewValidCode' : 'emailValidCode',
-      type: 'email',
       title: t(old ? 'mine_secureNewEmailCode' : 'mine_secureBindingEmailCode'),
-      account: valid ? email : '',
-      sendCode: whenValid(() =>
-        sendVerificationCode('email', {
-          email,
-          operationType: old ? '2' : 2,
-          uaTime: uaTime(),
-          securityInfo: '',
-        }),
-      ),
+      ...whenValid({
+        type: 'email',
+        account: valid ? email : '',
+        operationType: '2',
+        sendCode: () =>
+          sendVerificationCode('email', {
+            email,
+            operationType: old ? '2' : 2,
+            uaTime: uaTime(),
+            securityInfo: '',
+          }),
+      }),
     },
   ];
   if (old) {
     rows.push({
       name: 'emailOldValidCode',
-      type: 'email',
       title: t('security_oldEmailCode'),
-      account: old,
-      sendCode: whenValid(() => sendToOwner('email', '15')),
+      ...whenValid(ownCode('email', old, '15')),
     });
   }
   if (mobile) {
-    rows.push({
-      name: 'smsValidCode',
-      type: 'mobile',
-      account: mobile,
-      sendCode: whenValid(() => sendToOwner('mobile', '15')),
-    });
+    rows.push({ name: 'smsValidCode', ...whenValid(ownCode('mobile', mobile, '15')) });
   }
   if (hasAuthenticator) rows.push({ name: 'googleCode', type: 'google' });
 

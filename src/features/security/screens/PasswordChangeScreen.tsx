@@ -7,7 +7,7 @@ import { PasswordField } from '@/ui-kit/TextField/PasswordField';
 import { NewPasswordField } from '@/views/auth';
 import { ChangePage, type Refuse } from '../changes/ChangePage';
 import { changeProtection } from '../changes/changeProtection';
-import { sendToOwner } from '../changes/codeRequests';
+import { ownCode } from '../changes/codeRequests';
 import { findNewPassword } from '../changes/protection.lookUp';
 
 /** The security centre leads here only who has both factors. */
@@ -39,12 +39,7 @@ export function PasswordChangeScreen() {
       title={t('mine_secureModifyPassword')}
       warning={t('mine_secureModifyPasswordTips')}
       rows={[
-        {
-          name: 'smsAuthCode',
-          type: 'mobile',
-          account: mobile,
-          sendCode: () => sendToOwner('mobile', '5'),
-        },
+        { name: 'smsAuthCode', ...ownCode('mobile', mobile, '5') },
         { name: 'googleCode', type: 'google' },
       ]}
       isFilled={old !== '' && checkNewPassword(password).valid && repeated === password}

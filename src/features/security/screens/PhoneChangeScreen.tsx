@@ -8,7 +8,7 @@ import { PhoneField } from '@/ui-kit/PhoneField/PhoneField';
 import { chooseDialCode } from '@/views/countries';
 import { ChangePage, type CodeRow, type Refuse } from '../changes/ChangePage';
 import { changeProtection } from '../changes/changeProtection';
-import { sendAfterCaptcha, sendToOwner, sendToPhone } from '../changes/codeRequests';
+import { ownCode, sendAfterCaptcha, sendToPhone } from '../changes/codeRequests';
 import { proveByCaptcha } from '../changes/proofs';
 import { findProtection } from '../changes/protection.lookUp';
 
@@ -45,10 +45,10 @@ const saveNumber = (number: NewNumber, codes: object, isFirst: boolean, refuse: 
       ...number,
       googleCode: '',
       ...codes,
-      securityInfo: securityInfo(),
     },
     find: findProtection({ mobile: number.mobileNumber }),
-    proof: proveByCaptcha(refuse),
+    proof: (send) =>
+      proveByCaptcha(refuse)((fields) => send({ ...fields, securityInfo: securityInfo() })),
   });
 
 /** The first number of an account, or a new one: it counts once its own code was right. */
@@ -75,6 +75,7 @@ export function PhoneChangeScreen() {
       type: 'mobile',
       title: t('security_oldPhoneCode'),
       account: old,
+      operationType: '3',
       sendCode: () => sendAfterCaptcha({ operationType: '3' }),
     });
   }
@@ -83,16 +84,12 @@ export function PhoneChangeScreen() {
     type: 'mobile',
     title: t(old ? 'mine_secureNewPasswordCode' : 'mine_phoneVerifyCode'),
     account: isValid ? mobile : '',
+    operationType: '2',
     sendCode: sendToNew,
   });
   if (hasAuthenticator) rows.push({ name: 'googleCode', type: 'google' });
   else if (!old && email) {
-    rows.push({
-      name: 'emailValidCode',
-      type: 'email',
-      account: email,
-      sendCode: () => sendToOwner('email', '15'),
-    });
+    rows.push({ name: 'emailValidCode', ...ownCode('email', email, '15') });
   }
 
   async function submit(

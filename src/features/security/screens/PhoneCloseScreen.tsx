@@ -2,7 +2,7 @@ import { useProtection } from '@/data/security';
 import { useText } from '@/texts';
 import { ChangePage, type CodeRow } from '../changes/ChangePage';
 import { changeProtection } from '../changes/changeProtection';
-import { sendAfterCaptcha } from '../changes/codeRequests';
+import { guardedCode } from '../changes/codeRequests';
 import { proveByCaptcha } from '../changes/proofs';
 import { findProtection } from '../changes/protection.lookUp';
 
@@ -10,14 +10,7 @@ import { findProtection } from '../changes/protection.lookUp';
 export function PhoneCloseScreen() {
   const t = useText();
   const { mobile, hasAuthenticator } = useProtection();
-  const rows: CodeRow[] = [
-    {
-      name: 'smsValidCode',
-      type: 'mobile',
-      account: mobile,
-      sendCode: () => sendAfterCaptcha({ operationType: '14', securityInfo: '' }),
-    },
-  ];
+  const rows: CodeRow[] = [{ name: 'smsValidCode', ...guardedCode(mobile, '14') }];
   if (hasAuthenticator) rows.push({ name: 'googleCode', type: 'google' });
   return (
     <ChangePage

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { maskAccount } from '@/lib/text/maskAccount';
 import { useText } from '@/texts';
 import { CodeField } from '@/ui-kit/CodeField/CodeField';
@@ -29,6 +29,8 @@ interface FactorFieldProps {
   error?: string | undefined;
   /** Takes the focus whenever it turns true, and when the field comes back into view. */
   autoFocus?: boolean | undefined;
+  /** At the end of the label's line. */
+  actions?: ReactNode;
 }
 
 /** Asks for one factor. Codes are sent from here too, and pasted. For pages; `verifySecurity` opens a sheet. */
@@ -40,6 +42,7 @@ export function FactorField({
   onComplete,
   error,
   autoFocus = false,
+  actions,
 }: FactorFieldProps) {
   const t = useText();
   const { type, account } = item;
@@ -63,7 +66,7 @@ export function FactorField({
     change(text);
     if (!isSecret) onComplete?.(text);
   };
-  const field = { label, value, onChange: change, error: error || sendProblem };
+  const field = { label, value, onChange: change, error: error || sendProblem, actions };
 
   return (
     <div ref={box}>

@@ -16,8 +16,9 @@ interface SendCodeButtonProps {
 /** Sends a code, then counts the seconds until the next one can be asked for. */
 export function SendCodeButton({ item, onTap, onProblem }: SendCodeButtonProps) {
   const t = useText();
-  const { type, operationType = '', account } = item;
-  const pause = `${type} ${operationType} ${account}`;
+  const { type, operationType, account, token } = item;
+  /** A code is good for one purpose, and in a sign-in for that one. */
+  const pause = [type, operationType, account, token].join(' ');
   const seconds = useSecondsUntilResend(pause);
   const [sending, setSending] = useState(false);
 

@@ -2,13 +2,18 @@ import { loadOverlay } from '@/ui-kit/overlays/loadOverlay';
 import { openOverlay } from '@/ui-kit/overlays/openOverlay';
 import type { Verdict } from '@/views/sending';
 import { endResendPauses } from './codes/resendTimes';
-import type { VerificationFields, VerificationItem } from './VerificationItem';
+import type { Factor, VerificationFields, VerificationItem } from './VerificationItem';
 
-export type SubmitFactors<T> = (fields: VerificationFields) => Promise<Verdict<T>>;
+export type SubmitFactors<T> = (
+  fields: VerificationFields,
+  factors: readonly Factor[],
+) => Promise<Verdict<T>>;
 
 export interface CodeRequest<T> {
   /** What is asked for, in this order. */
   readonly items: readonly VerificationItem[];
+  /** Of the codes by mail and by phone one is enough: the user chooses which. */
+  readonly eitherContact?: boolean | undefined;
   /** Sends what was typed, and says whether the sheet is done with it. */
   readonly submit: SubmitFactors<T>;
 }
@@ -19,8 +24,8 @@ export async function askForCodes<T>(request: CodeRequest<T>): Promise<{ data: T
   if (!parts) return null;
   let passed: { data: T } | null = null;
   let running: Promise<void> | undefined;
-  const submit: SubmitFactors<T> = (fields) => {
-    const answer = request.submit(fields);
+  const submit: SubmitFactors<T> = (fields, factors) => {
+    const answer = request.submit(fields, factors);
     running = answer.then(
       (verdict) => {
         if (!verdict.isDone) return;

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { anything } from '@/lib/read';
-import { post } from '@/net/http';
+import { failure, post } from '@/net/http';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { virtualDevice } from '@/platform/passkeys/testing/virtualDevice';
 import { signInTo } from '@/session/testing/signInTo';
@@ -13,8 +13,10 @@ import '@/ui-kit/styles.css';
 import { type VerificationFields, type VerificationItem, verifySecurity } from '.';
 
 const EMAIL = 'demo@tembix.test';
+const MOBILE = '+86 13800138000';
 /** What a passkey is deleted with: the first factor of these that the account has. */
 const byEmail = { type: 'email', account: EMAIL, operationType: '50' } as const;
+const byMobile = { type: 'mobile', account: '13800138000', operationType: '50' } as const;
 
 let exchange: Awaited<ReturnType<typeof openExchange>>;
 let device: Awaited<ReturnType<typeof virtualDevice>>;
@@ -117,6 +119,23 @@ test('the wait for the next code outlives the sheet', async () => {
   vi.setSystemTime(now + 60_001);
   void ask(byEmail);
   expect(await codeFor(EMAIL)).not.toBe(code);
+});
+
+test('where mail or phone is enough, the user chooses, and only that code counts', async () => {
+  await exchange.begin('phone number');
+  const submit = vi.fn(async () => failure('1', 'No'));
+  void verifySecurity({ items: [byEmail, byMobile], eitherContact: true, submit });
+  await codeFor(EMAIL);
+  await userEvent.keyboard('12345');
+  await button('使用手机号').click();
+  await codeFor(MOBILE);
+  await expect.element(sheet.getByLabelText('手机验证码 (138******8000)')).toHaveFocus();
+  await userEvent.keyboard('654321');
+  await expect.element(sheet.getByText('No')).toBeVisible();
+  const code = { smsCode: '654321', smsAuthCode: '654321', smsValidCode: '654321' };
+  expect(submit).toHaveBeenCalledExactlyOnceWith(code, ['mobile']);
+  await button('使用邮箱').click();
+  await expect.element(sheet.getByLabelText('邮箱验证码')).toHaveValue('12345');
 });
 
 test('the code is found in the message that was copied with it', async () => {

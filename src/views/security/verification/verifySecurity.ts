@@ -1,10 +1,13 @@
 import { type ApiResult, responseIsSuccess } from '@/net/http';
 import { askForCodes, type CodeRequest } from './askForCodes';
-import type { VerificationFields } from './VerificationItem';
+import type { Factor, VerificationFields } from './VerificationItem';
 
 interface SecurityCheck<T> extends Omit<CodeRequest<T>, 'submit'> {
   /** Sends what was typed. A refusal is shown, and the user can try again. */
-  readonly submit: (fields: VerificationFields) => Promise<ApiResult<T>>;
+  readonly submit: (
+    fields: VerificationFields,
+    factors: readonly Factor[],
+  ) => Promise<ApiResult<T>>;
 }
 
 /**
@@ -24,8 +27,8 @@ export async function verifySecurity<T>({
 }: SecurityCheck<T>): Promise<ApiResult<T> | null> {
   const passed = await askForCodes<ApiResult<T>>({
     ...request,
-    submit: async (fields) => {
-      const result = await submit(fields);
+    submit: async (fields, factors) => {
+      const result = await submit(fields, factors);
       return responseIsSuccess(result)
         ? { isDone: true, data: result, spent: result.succ }
         : { isDone: false, message: result.msg };

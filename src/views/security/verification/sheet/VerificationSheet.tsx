@@ -1,24 +1,31 @@
-import { useId, useState } from 'react';
+import { Activity, useId, useState } from 'react';
 import { useText } from '@/texts';
+import { AccountTypeToggle } from '@/ui-kit/AccountTypeToggle/AccountTypeToggle';
 import { Button } from '@/ui-kit/Button/Button';
 import type { OverlayControl } from '@/ui-kit/overlays/openOverlay';
 import { Sheet } from '@/ui-kit/Sheet/Sheet';
 import type { CodeRequest } from '../askForCodes';
 import { FactorField } from '../FactorField';
-import { type Factor, isPassword } from '../VerificationItem';
+import { type Factor, isContact, isPassword } from '../VerificationItem';
 import { useSecurityCheck } from './useSecurityCheck';
 
 type VerificationSheetProps<T> = CodeRequest<T> & OverlayControl<true>;
 
 export function VerificationSheet<T>({
   items,
+  eitherContact = false,
   submit,
   close,
   ...control
 }: VerificationSheetProps<T>) {
   const t = useText();
   const formId = useId();
-  const factors = items.map(({ type }) => type);
+  const canSwitch = eitherContact && items.filter(({ type }) => isContact(type)).length > 1;
+  const [contact, setContact] = useState<Factor>('email');
+  const asked = items.filter(
+    (item) => !canSwitch || !isContact(item.type) || item.type === contact,
+  );
+  const factors = asked.map(({ type }) => type);
   const [focused, setFocused] = useState(factors[0]);
   const { entries, problem, isBusy, isReady, enter, verify } = useSecurityCheck(
     factors,
@@ -32,6 +39,11 @@ export function VerificationSheet<T>({
   const complete = (factor: Factor, code: string) => {
     if (sendsItself) verify({ [factor]: code });
     else setFocused(factors.find((other) => other !== factor && !entries[other]));
+  };
+  const change = (next: Factor) => {
+    setContact(next);
+    setFocused(next);
+    enter(next, entries[next] ?? '');
   };
 
   return (
@@ -69,15 +81,25 @@ export function VerificationSheet<T>({
         className={`space-y-5 pt-2 ${isBusy ? 'animate-pulse' : ''}`}
       >
         {items.map((item) => (
-          <FactorField
-            key={item.type}
-            item={isSingle ? { ...item, autoSend: true } : item}
-            value={entries[item.type] ?? ''}
-            onChange={(text) => enter(item.type, text)}
-            onComplete={(code) => complete(item.type, code)}
-            error={isSingle ? problem : undefined}
-            autoFocus={item.type === focused}
-          />
+          <Activity key={item.type} mode={asked.includes(item) ? 'visible' : 'hidden'}>
+            <FactorField
+              item={isSingle ? { ...item, autoSend: true } : item}
+              value={entries[item.type] ?? ''}
+              onChange={(text) => enter(item.type, text)}
+              onComplete={(code) => complete(item.type, code)}
+              error={isSingle && asked.includes(item) ? problem : undefined}
+              autoFocus={item.type === focused}
+              actions={
+                canSwitch &&
+                isContact(item.type) && (
+                  <AccountTypeToggle
+                    emailSelected={contact === 'email'}
+                    onChange={(byEmail) => change(byEmail ? 'email' : 'mobile')}
+                  />
+                )
+              }
+            />
+          </Activity>
         ))}
       </form>
     </Sheet>

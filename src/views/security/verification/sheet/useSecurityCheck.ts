@@ -22,7 +22,7 @@ export function useSecurityCheck<T>(
   async function send(typed: Entries) {
     setBusy(true);
     try {
-      const verdict = await submit(fieldsOf(factors, typed));
+      const verdict = await submit(fieldsOf(factors, typed), factors);
       if (verdict.isDone) onDone();
       else setProblem(verdict.message);
     } catch (error) {
