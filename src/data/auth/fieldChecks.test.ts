@@ -6,6 +6,7 @@ const part21 = 'a'.repeat(21);
 it.each([
   [checkEmail, 'first.last-1@mail.example.com', true],
   [checkEmail, 'a@b.c', true],
+  [checkEmail, 'me+x@mail.com', true],
   [checkEmail, 'a@example', false],
   [checkEmail, `a@example.${part21}`, false],
   [checkEmail, ' a@example.com', false],

@@ -14,7 +14,8 @@ const matching = (pattern: RegExp, message: string) => (text: string) => {
   return pattern.test(text) ? VALID : { valid: false, message: l10nTranslate(message) };
 };
 
-export const EMAIL_ADDRESS = /^[\w-.]+@([\w-]+\.)+[\w-]{1,20}$/;
+/** Other services know users by addresses with a plus sign, who open accounts with them. */
+export const EMAIL_ADDRESS = /^[\w-.+]+@([\w-]+\.)+[\w-]{1,20}$/;
 
 export const checkEmail = matching(EMAIL_ADDRESS, 'common_validatorEmailError');
 

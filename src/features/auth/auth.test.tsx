@@ -1,9 +1,15 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { page } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import { openApp } from '@/app/testing/openApp';
 import { push } from '@/navigation';
 import { openExchange } from '@/net/http/testing/openExchange';
-import { addAccount, lastAccount } from '@/session';
+import {
+  addAccount,
+  currentSession,
+  lastAccount,
+  type SignedInSession,
+  signOutLocally,
+} from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
 
 beforeAll(() => {
@@ -30,6 +36,8 @@ test('the form for one more account begins empty', async () => {
   const screen = await openApp('/switchAccount');
   void addAccount();
   await expect.element(screen.getByPlaceholder('请输入邮箱')).toHaveValue('');
+  // The next exchange would refuse the session, and lead to the sign-in page.
+  await signOutLocally(currentSession() as SignedInSession);
 });
 
 test('a newcomer who would sign in hears that at once, and registers with what is typed', async () => {
@@ -43,6 +51,29 @@ test('a newcomer who would sign in hears that at once, and registers with what i
   await expect
     .element(screen.getByPlaceholder('请输入邮箱').last())
     .toHaveValue('newcomer@tembix.test');
+});
+
+test('who knows better than the exchange’s check whether there is an account goes on', async () => {
+  const path = '/spot/api/user/checkEmailIsExist';
+  await exchange.begin('default', { answers: [{ path, code: '10000', data: {} }] });
+  const screen = await openApp('/login');
+  const next = screen.getByRole('button', { name: '下一步' });
+  await screen.getByPlaceholder('请输入邮箱').fill('newcomer@tembix.test');
+  await userEvent.tab();
+  await expect.element(next).toBeEnabled();
+  expect(screen.getByText('账号还未注册').elements()).toEqual([]);
+  await next.click();
+  await expect.element(screen.getByText('账号还未注册')).toBeVisible();
+  await next.click();
+  await expect.element(screen.getByPlaceholder('请输入密码')).toBeVisible();
+});
+
+test('whom Google knows by an address that nobody would type can register with it', async () => {
+  const screen = await openApp('/main');
+  const identity = { pendingToken: 'p', thirdAuthType: 'google', email: 'mé+x@mail.com' } as const;
+  void push('/authEmailRegisterThirdScreen', identity);
+  await screen.getByPlaceholder('输入您的密码').fill('Secret2026');
+  await expect.element(screen.getByRole('button', { name: '注册', exact: true })).toBeEnabled();
 });
 
 test('a registration that a link has opened still leads to the sign-in', async () => {

@@ -1,6 +1,6 @@
 import type { OutsideService } from '@/data/auth';
 import { anything, flag, optional, record, text, textForm } from '@/lib/read';
-import { post } from '@/net/http';
+import { post, responseIsSuccess } from '@/net/http';
 import { accountBody } from '@/session';
 import type { CaptchaProof } from '@/views/auth';
 import type { VerificationFields } from '@/views/security/verification';
@@ -33,7 +33,7 @@ const readKnown = record({ hasReg: optional(flag, false) });
 
 /** Whether an account exists; null when the exchange can't be asked. */
 export async function isRegistered(account: Account): Promise<boolean | null> {
-  const { data } =
+  const answer =
     account.accountType === 'email'
       ? await post('/spot/api/user/checkEmailIsExist', {
           body: { email: account.email },
@@ -43,7 +43,7 @@ export async function isRegistered(account: Account): Promise<boolean | null> {
           body: { mobile: account.mobile, countryCode: account.countryCode },
           read: readKnown,
         });
-  return data?.hasReg ?? null;
+  return responseIsSuccess(answer) ? (answer.data?.hasReg ?? false) : null;
 }
 
 export const readToken = record({ token: optional(text, '') });

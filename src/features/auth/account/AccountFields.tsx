@@ -12,6 +12,10 @@ interface AccountFieldsProps {
   readonly account: Account;
   readonly onChange: (account: Account) => void;
   readonly onTabChange: (accountType: Account['accountType']) => void;
+  /** Says what an address has to look like, to whoever may be new here. */
+  readonly saysHow?: boolean;
+  /** More of the form has been typed: a dial code is missed even without a number. */
+  readonly isBegun?: boolean;
   /** What the exchange says about the account. */
   readonly problem?: string | undefined;
   /** The field has been left. */
@@ -48,12 +52,14 @@ export function AccountFields({ account, onTabChange, ...field }: AccountFieldsP
 
 type FieldProps = Omit<AccountFieldsProps, 'onTabChange'>;
 
-function AddressField({ account, onChange, problem, onLeave, onSuggestionsChange }: FieldProps) {
+function AddressField({ account, onChange, saysHow, problem, onLeave, ...field }: FieldProps) {
+  const { onSuggestionsChange } = field;
   const t = useText();
   const { email } = account;
   const [hasSuggestions, setHasSuggestions] = useState(false);
-  const isWrong = email !== '' && !hasSuggestions && !checkEmail(email).valid;
-  const error = useCalmError(isWrong ? t('authentication_enterValidEmail') : '', email);
+  const { message } = checkEmail(email);
+  const mistake = message && !saysHow ? t('authentication_enterValidEmail') : message;
+  const error = useCalmError(hasSuggestions ? '' : mistake, email);
   return (
     <EmailField
       size="extraLarge"
@@ -72,17 +78,16 @@ function AddressField({ account, onChange, problem, onLeave, onSuggestionsChange
   );
 }
 
-function NumberField({ account, onChange, problem, onLeave }: FieldProps) {
+function NumberField({ account, onChange, saysHow, isBegun, problem, onLeave }: FieldProps) {
   const t = useText();
   const { mobile, countryCode } = account;
   /** Countries can share a dial code: the one that was chosen is marked again. */
   const [country, setCountry] = useState({ code: '', dialCode: '' });
 
-  const isWrong = mobile !== '' && !checkPhoneNumber(mobile).valid;
-  const mistake = countryCode
-    ? 'authentication_enterValidPhone'
-    : 'authentication_selectCountryCode';
-  const error = useCalmError(isWrong || (mobile && !countryCode) ? t(mistake) : '', mobile);
+  const { message } = checkPhoneNumber(mobile);
+  const mistake = message && !saysHow ? t('authentication_enterValidPhone') : message;
+  const lacksCode = !countryCode && (mobile !== '' || isBegun);
+  const error = useCalmError(lacksCode ? t('authentication_selectCountryCode') : mistake, mobile);
 
   async function choose() {
     const chosen = await chooseDialCode(

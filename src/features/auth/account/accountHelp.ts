@@ -24,7 +24,7 @@ const keyOf = (account: Account) => JSON.stringify(account);
  * another one is typed.
  */
 export function useRegistered(account: Account) {
-  const [answer, setAnswer] = useState<{ key: string; known: boolean | null } | null>(null);
+  const [answer, setAnswer] = useState<{ key: string; known: boolean } | null>(null);
   const asking = useRef<{ key: string; answer: Promise<boolean | null> }>(null);
   const isShown = useRef(false);
   useEffect(() => {
@@ -43,7 +43,8 @@ export function useRegistered(account: Account) {
     if (asking.current?.key === key) asking.current = null;
     // Leaving the page is a way to leave the field too: then nobody waits for the answer.
     if (!isShown.current) return null;
-    setAnswer({ key, known });
+    // An exchange that can't say changes nothing.
+    if (known !== null) setAnswer({ key, known });
     return known;
   }
   return { known: answer?.key === keyOf(account) ? answer.known : null, check };

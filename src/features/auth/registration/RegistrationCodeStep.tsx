@@ -63,6 +63,8 @@ export function RegistrationCodeStep({ account, password, token }: RegistrationC
           item={{
             type: accountType,
             account: address,
+            operationType: OPERATION,
+            token,
             autoSend: true,
             sendCode: () =>
               sendVerificationCode(accountType, {

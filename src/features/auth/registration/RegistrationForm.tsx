@@ -47,6 +47,7 @@ export function RegistrationForm({
 
   const comparing = useRef<Promise<boolean>>(null);
   async function compare() {
+    if (known) return true;
     const exists = (await check()) === true;
     if (exists && (await offerSignIn())) onSignIn(account);
     return exists;
@@ -59,10 +60,10 @@ export function RegistrationForm({
     return comparing.current;
   }
   const { isBusy, run } = useBusy();
-  const submit = async () => (await isTaken()) || onSubmit();
+  /** Whoever has been told that the account exists, and goes on, leaves the last word to the exchange. */
+  const submit = async () => (!known && (await isTaken())) || onSubmit();
 
-  const isReady =
-    isComplete(account) && checkNewPassword(password).valid && agreed && known !== true;
+  const isReady = isComplete(account) && checkNewPassword(password).valid && agreed;
   return (
     <form
       onSubmit={(event) => {
@@ -77,6 +78,8 @@ export function RegistrationForm({
           const { countryCode } = account;
           change({ account: { ...emptyAccount(accountType), countryCode }, password: '' });
         }}
+        saysHow
+        isBegun={password !== ''}
         problem={known ? t('authentication_registerAccountExist') : undefined}
         onLeave={isTaken}
         onSuggestionsChange={onSuggestionsChange}

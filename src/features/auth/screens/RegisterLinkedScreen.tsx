@@ -49,7 +49,7 @@ export function RegisterLinkedScreen({
       footer={
         <Button
           label={t('authentication_register')}
-          disabled={!checkEmail(email).valid || !checkNewPassword(password).valid}
+          disabled={!(knownEmail || checkEmail(email).valid) || !checkNewPassword(password).valid}
           loading={isBusy}
           onClick={() => run(register)}
         />

@@ -60,6 +60,7 @@ export function ResetPasswordScreen(props: ResetPasswordScreenProps) {
         <TipsBar>{t('authentication_resetPwdSecurityTip')}</TipsBar>
         <div>
           <AccountFields
+            saysHow
             account={account}
             onChange={setAccount}
             onTabChange={(type) =>

@@ -57,9 +57,11 @@ export function SignInScreen({ autoOpenRegister, loginPrefill }: SignInScreenPro
   }, []);
 
   async function goOn() {
-    // Who is new hears it here, not after a password that they don't have.
-    const isKnown = known ?? (await withinTime(check(), PATIENCE_MS).catch(() => null));
-    if (isKnown === false) return;
+    // Who is new hears it here, not after a password that they don't have. Whoever knows better goes on.
+    if (known === null) {
+      const isKnown = await withinTime(check(), PATIENCE_MS).catch(() => null);
+      if (isKnown === false) return;
+    }
     signInForm.setState(account);
     const outcome = await signInWithPasskey(account);
     if (outcome === 'otherWay') await push('/authLoginPasswordScreen');
@@ -102,12 +104,17 @@ export function SignInScreen({ autoOpenRegister, loginPrefill }: SignInScreenPro
         <Button
           type="submit"
           label={t('authentication_nextStep')}
-          disabled={!isComplete(account) || isNew}
+          disabled={!isComplete(account)}
           loading={isBusy}
           className="mt-6"
         />
         {isNew && (
-          <Button label={t('authentication_registerNow')} onClick={register} className="mt-3" />
+          <Button
+            kind="tonal"
+            label={t('authentication_registerNow')}
+            onClick={register}
+            className="mt-3"
+          />
         )}
       </form>
       <OutsideSignInRow />
