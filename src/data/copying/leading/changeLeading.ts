@@ -46,12 +46,16 @@ export const givingUpApplication = (): Action<unknown> => ({
   find: findApplicationGone({}),
 });
 
-export const changingPublicProfile = (profile: PublicProfile): Action<unknown> => ({
+/** `isOneInReview`: an earlier change of it still is. */
+export const changingPublicProfile = (
+  profile: PublicProfile,
+  isOneInReview = false,
+): Action<unknown> => ({
   key: leadingKey,
   path: '/follow/leader/profile/update',
   body: profile,
   read: anything,
-  find: findNewProfile({}),
+  find: findNewProfile({ isOneInReview }),
 });
 
 /** Ends all copies of the user. */

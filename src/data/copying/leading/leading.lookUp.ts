@@ -31,10 +31,11 @@ export const findLeadEnd = lookUp('leadEnd', {
   openRecords: openLeading,
 });
 
-/** Others see a new profile only once it was looked at. */
+/** Others see a new profile only once it was looked at. Which one is in review nobody tells. */
 export const findNewProfile = lookUp('leadProfile', {
   title: () => l10nTranslate('sending_leadProfile'),
-  find: async () => (await askOwnLeaderProfile())?.updateApplyStatus === 0,
+  find: async ({ isOneInReview }: { readonly isOneInReview: boolean }) =>
+    !isOneInReview && (await askOwnLeaderProfile())?.updateApplyStatus === 0,
   openRecords: openLeading,
   patience: SHORT_PATIENCE_MS,
 });

@@ -73,7 +73,9 @@ function Confirm({ own, changes }: ConfirmProps) {
   const chosen = changes.avatar === undefined ? own.avatar : changes.avatar?.address;
   async function save() {
     const avatar = chosen || user?.avatarUrl || '';
-    if (!(await send(changingPublicProfile({ nickName, intro, avatar }), { covers: true }))) return;
+    const isOneInReview = own.updateApplyStatus === UNDER_REVIEW;
+    const change = changingPublicProfile({ nickName, intro, avatar }, isOneInReview);
+    if (!(await send(change, { covers: true }))) return;
     await tellReview('trade_waitApprovalResult');
     close();
   }
