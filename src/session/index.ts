@@ -1,8 +1,7 @@
 export { AccountView } from './AccountView';
-export { provideBalance } from './accountEntry';
 export { isChangingAccount } from './accountFlow';
+export { provideBalance } from './accountToSave';
 export { attemptsAt } from './attempts';
-export { entryOfAccount } from './entryOfAccount';
 export { beginLeaving, stay } from './leaving';
 export {
   accountBody,
@@ -22,6 +21,7 @@ export {
 } from './passwordVerifier';
 export type { UserInfo } from './readUserInfo';
 export { papersKey, type SavedAccount, savedAccounts } from './savedAccounts';
+export { sealedKey } from './sealedKey';
 export {
   currentSession,
   hasFuturesAccount,

@@ -2,14 +2,14 @@ import { errorText, log } from '@/platform/log';
 import { fitsVerifier, makeVerifier } from '@/platform/secretVerifier';
 import { secureStore } from '@/platform/secureStorage';
 import { attemptsAt } from './attempts';
-import { entryOfAccount } from './entryOfAccount';
 import { passwordVerifierKey } from './savedAccounts';
+import { sealedKey } from './sealedKey';
 import { currentSession, isCurrent } from './session';
 
 const ROUNDS = 600_000;
 
 /** The exchange takes no more after so many wrong ones: nor does the phone, which could be asked for ever. */
-const attempts = attemptsAt((uid) => entryOfAccount(uid, 'passwordAttempts'));
+const attempts = attemptsAt((uid) => sealedKey(uid, 'passwordAttempts'));
 
 export const passwordAttemptsLeft = attempts.left;
 

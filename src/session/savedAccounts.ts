@@ -4,9 +4,9 @@ import { forgetPictures } from '@/platform/images/keptPictures';
 import { log } from '@/platform/log';
 import { type SecureStore, secureStore } from '@/platform/secureStorage';
 import { forgetAnswersOf, keyOfUser } from '@/platform/storage';
-import { entryOfAccount } from './entryOfAccount';
 import { isLeaving } from './leaving';
 import { tellOtherTabs } from './otherTabs';
+import { sealedKey } from './sealedKey';
 import type { Credential } from './session';
 
 /** For stored text that holds tokens: the engine's own message about broken JSON would quote it. */
@@ -132,7 +132,7 @@ const secretsOf = (uid: string) => [
   passwordVerifierKey(uid),
   ...secureStore()
     .keys()
-    .filter((key) => key.startsWith(entryOfAccount(uid, ''))),
+    .filter((key) => key.startsWith(sealedKey(uid, ''))),
 ];
 
 /** Holds for this run at once; the answer tells whether the device has kept it. */

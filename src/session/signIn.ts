@@ -7,8 +7,8 @@ import {
   responseIsSuccess,
 } from '@/net/http';
 import { l10nTranslate } from '@/texts';
-import { accountEntry } from './accountEntry';
 import { accountFlow } from './accountFlow';
+import { accountToSave } from './accountToSave';
 import { stay, stayWhenAlive } from './leaving';
 import { type LoginPrefill, renameInForms } from './loginPrefill';
 import { fetchUserInfo } from './queries';
@@ -67,7 +67,7 @@ function enter(
   const joins =
     accountFlow.getState().isAdding || isSignedIn(currentSession()) || savedAccount(credential.uid);
   const kept = saveActiveAccount(
-    accountEntry(credential, user, typed),
+    accountToSave(credential, user, typed),
     joins ? savedAccounts() : [],
   );
   // The pages that the last user had open hold what only that user may see.
@@ -129,5 +129,5 @@ export async function refreshSignedInUser(): Promise<UserResult> {
 export function saveCurrentAccount() {
   const session = currentSession();
   if (!isSignedIn(session) || !isSaved(session)) return;
-  saveActiveAccount(accountEntry(session, session.user), savedAccounts());
+  saveActiveAccount(accountToSave(session, session.user), savedAccounts());
 }

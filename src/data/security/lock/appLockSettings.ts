@@ -3,7 +3,7 @@ import { errorText, log } from '@/platform/log';
 import { fitsVerifier, makeVerifier } from '@/platform/secretVerifier';
 import { secureStore } from '@/platform/secureStorage';
 import { followOtherTabs, keyOfUser, kvStore, storedChoice, writeStored } from '@/platform/storage';
-import { currentSession, entryOfAccount, isCurrent, savedAccounts } from '@/session';
+import { currentSession, isCurrent, savedAccounts, sealedKey } from '@/session';
 
 const USUAL_SECONDS = 300;
 
@@ -49,7 +49,7 @@ async function keepAtOnce(): Promise<void> {
   const { uid } = currentSession();
   if (!uid || !savedAccounts().some((account) => account.uid === uid)) return;
   const keep = (key: string) =>
-    secureStore().set(entryOfAccount(uid, key), kvStore().get(keyOfUser(key, uid)));
+    secureStore().set(sealedKey(uid, key), kvStore().get(keyOfUser(key, uid)));
   await Promise.all(Object.values(KEYS).map(keep));
 }
 
@@ -57,7 +57,7 @@ async function keepAtOnce(): Promise<void> {
 export function takeUpKeptSettings() {
   for (const { uid } of savedAccounts()) {
     for (const key of Object.values(KEYS)) {
-      const kept = secureStore().get(entryOfAccount(uid, key));
+      const kept = secureStore().get(sealedKey(uid, key));
       if (kept !== null) kvStore().set(keyOfUser(key, uid), kept);
     }
   }

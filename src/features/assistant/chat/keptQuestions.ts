@@ -1,6 +1,6 @@
 import { flag, flagOrFalse, integer, oneOf, optional, type Reader, record, text } from '@/lib/read';
 import { secureEntries } from '@/platform/secureStorage/secureEntries';
-import { currentSession, entryOfAccount, isSignedIn, onSignedIn, savedAccounts } from '@/session';
+import { currentSession, isSignedIn, onSignedIn, savedAccounts, sealedKey } from '@/session';
 import type { ChatView, Turn, TurnState } from './ChatView';
 import { chats } from './chats';
 import { readAnalysis } from './Message';
@@ -36,7 +36,7 @@ const readQuestion: Reader<KeptQuestion> = record({
 
 const isOpen = ({ state, failure }: Turn) => state !== 'answered' && !failure?.isFinal;
 
-const questionsOf = (uid: string) => secureEntries(entryOfAccount(uid, 'question:'), readQuestion);
+const questionsOf = (uid: string) => secureEntries(sealedKey(uid, 'question:'), readQuestion);
 
 /** Those that this tab shows, by their turns: the others are for other tabs to remove. */
 const own = new Set<string>();

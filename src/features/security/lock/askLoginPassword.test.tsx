@@ -4,7 +4,7 @@ import { render } from 'vitest-browser-react';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { makeVerifier } from '@/platform/secretVerifier';
 import { secureStore } from '@/platform/secureStorage';
-import { currentSession, entryOfAccount, storePasswordVerifier } from '@/session';
+import { currentSession, sealedKey, storePasswordVerifier } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
 import '@/ui-kit/styles.css';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
@@ -15,7 +15,7 @@ const FEW_ROUNDS = 1_000;
 test('after too many wrong passwords the exchange has to hear the right one first', async () => {
   await signInTo(await openExchange());
   await storePasswordVerifier(makeVerifier('Tembix2026!', FEW_ROUNDS));
-  const attempts = entryOfAccount(currentSession().uid ?? '', 'passwordAttempts');
+  const attempts = sealedKey(currentSession().uid ?? '', 'passwordAttempts');
   await secureStore().set(attempts, '2');
   await render(<OverlayHost />);
   const guess = async (password: string) => {

@@ -26,7 +26,7 @@ function knownIdentity(known: SavedAccount, user: UserInfo): LoginIdentity {
 }
 
 /** What the device keeps of an account. */
-export function accountEntry(
+export function accountToSave(
   { uid, token, credentialGeneration }: Credential,
   user: UserInfo,
   typed?: LoginPrefill,
