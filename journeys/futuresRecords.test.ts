@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { bonusesOf } from '../sandbox/features/futures/bonus/Bonus';
-import { changeOrder } from '../sandbox/features/futures/changing';
 import { deskOf } from '../sandbox/features/futures/Desk';
+import { changeOrder } from '../sandbox/features/futures/orders/changing';
 import { accountIn } from '../sandbox/scenarios/accountIn';
 import { openPhone, type Phone } from './support/openPhone';
 import { button, dialog, tab } from './support/shown';

@@ -6,7 +6,7 @@ import type { SignedInCall } from '../../http/route';
 import { averageCost, totalOf } from '../../ledger/Ledger';
 import { priceInDollars, pricesAt } from '../../ledger/prices';
 import { ZERO } from '../../ledger/sumOf';
-import { futuresAccounts } from '../futures/accountRecord';
+import { futuresAccounts } from '../futures/account/accountRecord';
 import { deskOf } from '../futures/Desk';
 import { fundDetailsOf } from '../records/fundDetails';
 import { spentCoin } from '../spot/SpotOrder';

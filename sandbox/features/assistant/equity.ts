@@ -1,8 +1,8 @@
 import type { Decimal } from '@/lib/decimal';
 import { sumOf } from '../../ledger/sumOf';
+import { balanceOf, profitOf } from '../futures/account/money';
 import { MARGIN_COINS } from '../futures/contracts';
 import type { Desk } from '../futures/Desk';
-import { balanceOf, profitOf } from '../futures/money';
 
 /** What the futures account is worth, in USDT: its coins are all dollars. */
 export const equityOf = (desk: Desk): Decimal =>

@@ -5,7 +5,7 @@ import type { Exchange } from '../../Exchange';
 import type { ServerText } from '../../http/inLanguage';
 import { sumOf, ZERO } from '../../ledger/sumOf';
 import { deskOf } from '../futures/Desk';
-import type { Position } from '../futures/Position';
+import type { Position } from '../futures/positions/Position';
 import type { Adviser } from './Advice';
 
 /** So many of the latest closed positions are looked at, and so many it takes. */

@@ -3,7 +3,7 @@ import { planOrder, readTradePlan } from '@/lib/assistant';
 import { Decimal } from '@/lib/decimal';
 import { beginScenario } from '../../scenarios';
 import { accountIn } from '../../scenarios/accountIn';
-import { TriggerKind } from '../futures/TriggerOrder';
+import { TriggerKind } from '../futures/orders/TriggerOrder';
 import { startTradingDay } from '../futures/testing';
 import type { Adviser } from './Advice';
 import { scanAccount } from './health/scanAccount';

@@ -1,11 +1,11 @@
 import { Decimal } from '@/lib/decimal';
 import { closedReturn, keepRateOf, realisedProfit, returnOnMargin } from '@/lib/futures';
+import { holdingOf, profitOf } from '../futures/account/money';
 import { cutPrice, MAX_FEE_RATE, markPriceOf, multiplierOf } from '../futures/contracts';
 import type { Desk } from '../futures/Desk';
-import { holdingOf, profitOf } from '../futures/money';
-import { contractNames, shareText, text } from '../futures/orderRecord';
-import type { Position } from '../futures/Position';
-import { liquidationPriceOf, marginRatioOf } from '../futures/risk';
+import { contractNames, shareText, text } from '../futures/orders/orderRecord';
+import type { Position } from '../futures/positions/Position';
+import { liquidationPriceOf, marginRatioOf } from '../futures/positions/risk';
 import type { Copy } from './copies/Copy';
 import type { Leader } from './leaders/Leader';
 

@@ -6,7 +6,7 @@ import { accountIn } from '../../scenarios/accountIn';
 import type { Scenario } from '../../scenarios/Scenario';
 import { lastPriceOf } from '../futures/contracts';
 import { deskOf } from '../futures/Desk';
-import { OrderKind } from '../futures/FuturesOrder';
+import { OrderKind } from '../futures/orders/FuturesOrder';
 import { copiesOf } from './copies/Copy';
 import { openCopy } from './copies/copyRoutes';
 import { endCopy, payIn, stopLeading } from './copies/ending';

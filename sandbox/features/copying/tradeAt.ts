@@ -1,10 +1,10 @@
 import type { Decimal } from '@/lib/decimal';
 import { lastPriceOf } from '../futures/contracts';
 import type { Desk } from '../futures/Desk';
-import { OrderKind } from '../futures/FuturesOrder';
-import { fill, finish } from '../futures/matching';
-import { closingEntry, newOrder, type OrderEntry } from '../futures/newOrder';
-import type { Position } from '../futures/Position';
+import { OrderKind } from '../futures/orders/FuturesOrder';
+import { fill, finish } from '../futures/orders/matching';
+import { closingEntry, newOrder, type OrderEntry } from '../futures/orders/newOrder';
+import type { Position } from '../futures/positions/Position';
 
 /** The market takes all of it at one price. */
 export function tradeAt(desk: Desk, entry: OrderEntry, contracts: Decimal, price: Decimal) {

@@ -8,9 +8,9 @@ import { contractId, maxLeverageOf } from '../markets/futuresInfo';
 import { levelOf } from '../membership/levels';
 import { profileOf } from '../session';
 import { accountState, exchangeState } from '../state';
-import type { FuturesFill, FuturesOrder } from './FuturesOrder';
-import type { Manner, Position } from './Position';
-import { type TriggerOrder, TriggerStatus } from './TriggerOrder';
+import type { FuturesFill, FuturesOrder } from './orders/FuturesOrder';
+import { type TriggerOrder, TriggerStatus } from './orders/TriggerOrder';
+import type { Manner, Position } from './positions/Position';
 
 export interface ContractSettings extends Manner {
   readonly leverage: Readonly<Record<Side, number>>;

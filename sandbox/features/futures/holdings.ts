@@ -5,12 +5,12 @@ import { accountIn } from '../../scenarios/accountIn';
 import { contractId } from '../markets/futuresInfo';
 import { lastPriceOf } from './contracts';
 import { type Desk, deskOf } from './Desk';
-import { OrderKind } from './FuturesOrder';
-import { fill, finish } from './matching';
-import { newOrder } from './newOrder';
-import { closeAtMarket } from './positionRoutes';
-import { TriggerStatus } from './TriggerOrder';
-import { endTrigger, Memo } from './targets';
+import { OrderKind } from './orders/FuturesOrder';
+import { fill, finish } from './orders/matching';
+import { newOrder } from './orders/newOrder';
+import { TriggerStatus } from './orders/TriggerOrder';
+import { closeAtMarket } from './positions/positionRoutes';
+import { endTrigger, Memo } from './targets/targets';
 
 export interface Holding {
   readonly symbol: string;

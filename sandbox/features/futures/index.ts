@@ -4,19 +4,8 @@ import { ZERO } from '../../ledger/sumOf';
 import { todayProfit } from '../assets/accounts/dayProfits';
 import { moneyText, worthOf } from '../assets/accounts/worth';
 import type { SandboxFeature } from '../Feature';
-import { futuresAccounts } from './accountRecord';
-import { cancelOrders } from './cancelling';
-import { changeOrder, changePlan } from './changing';
-import { contractIn, isMarginCoin } from './contracts';
-import { deskOf } from './Desk';
-import { availableOf, balanceOf } from './money';
-import { orderRecord } from './orderRecord';
-import { createOrder } from './placingRoutes';
-import { changeMargin, closePositions } from './positionRoutes';
-import { pulse } from './pulse';
-import { futuresChannels, openOrderRecords, waitingRecords } from './pushes';
-import { isGiven } from './readOrder';
-import { futuresScenarios } from './scenarios';
+import { futuresAccounts } from './account/accountRecord';
+import { availableOf, balanceOf } from './account/money';
 import {
   editDisplayMode,
   editLeverage,
@@ -25,8 +14,19 @@ import {
   feeRates,
   ladder,
   userConfig,
-} from './settings';
-import { createTargets } from './targetRoutes';
+} from './account/settings';
+import { contractIn, isMarginCoin } from './contracts';
+import { deskOf } from './Desk';
+import { cancelOrders } from './orders/cancelling';
+import { changeOrder, changePlan } from './orders/changing';
+import { orderRecord } from './orders/orderRecord';
+import { createOrder } from './orders/placingRoutes';
+import { isGiven } from './orders/readOrder';
+import { changeMargin, closePositions } from './positions/positionRoutes';
+import { pulse } from './pulse';
+import { futuresChannels, openOrderRecords, waitingRecords } from './pushes';
+import { futuresScenarios } from './scenarios';
+import { createTargets } from './targets/targetRoutes';
 
 /** Accepting the risks opens the account. */
 function openAccount({ exchange, account }: SignedInCall) {

@@ -4,7 +4,7 @@ import { badParameter, decimalField, integerField, textField } from '../../http/
 import { markPremiumOf } from '../../markets/funding';
 import type { Instrument } from '../../markets/Instrument';
 import type { Scenario } from '../../scenarios/Scenario';
-import { nextFunding } from './funding';
+import { nextFunding } from './positions/funding';
 import { pulse } from './pulse';
 
 /** A run that takes no time still comes past the prices in between. */

@@ -1,11 +1,11 @@
 import type { Exchange } from '../../Exchange';
 import { allDesks, type Desk } from './Desk';
-import { dueFundings, payFunding } from './funding';
-import { liquidate } from './liquidation';
-import { meetMarket } from './matching';
+import { meetMarket } from './orders/matching';
+import { checkTriggers } from './orders/triggers';
+import { dueFundings, payFunding } from './positions/funding';
+import { liquidate } from './positions/liquidation';
 import { tellLiquidationPrices } from './pushes';
 import { withNews } from './telling';
-import { checkTriggers } from './triggers';
 
 const isIdle = (desk: Desk) =>
   desk.positions.length + desk.openOrders().length + desk.waitingTriggers().length === 0;

@@ -13,10 +13,10 @@ import { message, type Payload } from '../../streams/payload';
 import type { PrivateChannel } from '../Feature';
 import { contractId } from '../markets/futuresInfo';
 import { type Desk, deskOf } from './Desk';
-import { orderRecord } from './orderRecord';
-import { contractConfig, positionRecord, sourceRecord } from './positionRecord';
-import { liquidationPriceOf } from './risk';
-import { triggerRecord } from './triggerRecord';
+import { orderRecord } from './orders/orderRecord';
+import { triggerRecord } from './orders/triggerRecord';
+import { contractConfig, positionRecord, sourceRecord } from './positions/positionRecord';
+import { liquidationPriceOf } from './positions/risk';
 
 export const openOrderRecords = (desk: Desk) => desk.openOrders().reverse().map(orderRecord);
 export const waitingRecords = (desk: Desk) => desk.waitingTriggers().reverse().map(triggerRecord);

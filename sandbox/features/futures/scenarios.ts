@@ -3,7 +3,6 @@ import { ZERO } from '../../ledger/sumOf';
 import type { Scenario } from '../../scenarios/Scenario';
 import { lastPriceOf } from './contracts';
 import type { Desk } from './Desk';
-import { OrderKind } from './FuturesOrder';
 import {
   clearDesk,
   contractNamed,
@@ -12,12 +11,13 @@ import {
   openHolding,
   priceAt,
 } from './holdings';
-import { meet } from './matching';
-import { place } from './placing';
-import { plan } from './placingRoutes';
+import { OrderKind } from './orders/FuturesOrder';
+import { meet } from './orders/matching';
+import { place } from './orders/placing';
+import { plan } from './orders/placingRoutes';
+import { TriggerKind } from './orders/TriggerOrder';
 import { priceScenarios } from './priceRun';
-import { TriggerKind } from './TriggerOrder';
-import { addTarget } from './targets';
+import { addTarget } from './targets/targets';
 import { withNews } from './telling';
 
 const HOLDINGS: readonly Holding[] = [

@@ -1,10 +1,10 @@
 import type { Side } from '@/lib/futures';
 import type { Instrument } from '../../markets/Instrument';
 import type { Desk } from './Desk';
-import type { Position } from './Position';
-import { closableOf } from './positions';
+import type { Position } from './positions/Position';
+import { closableOf } from './positions/positions';
 import { tellOrders, tellPositions } from './pushes';
-import { targetsOf } from './targets';
+import { targetsOf } from './targets/targets';
 
 const SIDES: readonly Side[] = ['long', 'short'];
 

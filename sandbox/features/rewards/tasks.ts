@@ -7,7 +7,7 @@ import type { SignedInCall } from '../../http/route';
 import { sumOf } from '../../ledger/sumOf';
 import { marginAt } from '../futures/contracts';
 import { deskOf } from '../futures/Desk';
-import type { FuturesFill } from '../futures/FuturesOrder';
+import type { FuturesFill } from '../futures/orders/FuturesOrder';
 import { accountState, exchangeState } from '../state';
 import { giveCoupon } from './Coupon';
 

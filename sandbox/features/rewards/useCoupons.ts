@@ -7,7 +7,7 @@ import type { SignedInCall } from '../../http/route';
 import { ZERO } from '../../ledger/sumOf';
 import { beginBonus, endBonus } from '../futures/bonus/activeBonus';
 import { type BonusKind, bonusesOf } from '../futures/bonus/Bonus';
-import { frozenBonusOf } from '../futures/bonusMoney';
+import { frozenBonusOf } from '../futures/bonus/bonusMoney';
 import { deskOf } from '../futures/Desk';
 import { type Coupon, couponRecord, couponsOf, sourceInUse } from './Coupon';
 

@@ -12,7 +12,7 @@ import type { SandboxFeature } from '../Feature';
 import { checkTrialFunds } from '../futures/bonus/activeBonus';
 import { isMarginCoin } from '../futures/contracts';
 import { deskOf } from '../futures/Desk';
-import { isCrossExhausted } from '../futures/risk';
+import { isCrossExhausted } from '../futures/positions/risk';
 
 /** What an account can't hold would never come back from there. */
 function checkAccount({ exchange, account }: SignedInCall, wallet: WalletKind, coin: string) {

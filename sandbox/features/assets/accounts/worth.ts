@@ -4,9 +4,9 @@ import type { Exchange } from '../../../Exchange';
 import { type Holding, totalOf, type WalletKind } from '../../../ledger/Ledger';
 import { type PriceOf, pricesAt } from '../../../ledger/prices';
 import { sumOf, ZERO } from '../../../ledger/sumOf';
+import { isIn, profitOf } from '../../futures/account/money';
 import { MARGIN_COINS } from '../../futures/contracts';
 import { deskOf, desksBeside } from '../../futures/Desk';
-import { isIn, profitOf } from '../../futures/money';
 
 const DECIMALS = 8;
 

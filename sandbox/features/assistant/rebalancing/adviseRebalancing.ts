@@ -1,10 +1,10 @@
 import { riskPercent } from '@/lib/assistant';
 import type { ServerText } from '../../../http/inLanguage';
+import { profitOf } from '../../futures/account/money';
 import { lastPriceOf, multiplierOf } from '../../futures/contracts';
 import { type Desk, deskOf } from '../../futures/Desk';
-import { profitOf } from '../../futures/money';
-import { mannerCodes } from '../../futures/orderRecord';
-import { marginRatioOf } from '../../futures/risk';
+import { mannerCodes } from '../../futures/orders/orderRecord';
+import { marginRatioOf } from '../../futures/positions/risk';
 import { contractId } from '../../markets/futuresInfo';
 import type { Adviser } from '../Advice';
 import { type AdvisedPosition, advisePositions, deskAfter } from './steps';

@@ -1,12 +1,12 @@
 import { inLanguage } from '../../../http/inLanguage';
 import { badParameter, integerField, textField } from '../../../http/readBody';
 import { Refusal, type SignedInCall } from '../../../http/route';
+import { editLeverage } from '../../futures/account/settings';
 import { contractIn } from '../../futures/contracts';
 import { deskOf } from '../../futures/Desk';
-import { sideOf } from '../../futures/Position';
-import { createOrder } from '../../futures/placingRoutes';
-import { editLeverage } from '../../futures/settings';
-import { createTargets } from '../../futures/targetRoutes';
+import { createOrder } from '../../futures/orders/placingRoutes';
+import { sideOf } from '../../futures/positions/Position';
+import { createTargets } from '../../futures/targets/targetRoutes';
 
 type Body = Record<string, unknown>;
 

@@ -1,6 +1,5 @@
 import type { Scenario } from '../../../scenarios/Scenario';
 import type { Desk } from '../../futures/Desk';
-import { OrderKind } from '../../futures/FuturesOrder';
 import {
   clearDesk,
   contractNamed,
@@ -8,7 +7,8 @@ import {
   openHolding,
   priceAt,
 } from '../../futures/holdings';
-import { place } from '../../futures/placing';
+import { OrderKind } from '../../futures/orders/FuturesOrder';
+import { place } from '../../futures/orders/placing';
 import { withNews } from '../../futures/telling';
 import { contractId } from '../../markets/futuresInfo';
 

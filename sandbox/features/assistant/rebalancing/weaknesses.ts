@@ -2,9 +2,9 @@ import { weightOf } from '@/lib/assistant';
 import type { Decimal } from '@/lib/decimal';
 import { ZERO } from '../../../ledger/sumOf';
 import type { Desk } from '../../futures/Desk';
-import type { Position } from '../../futures/Position';
-import { TriggerKind } from '../../futures/TriggerOrder';
-import { targetsOf } from '../../futures/targets';
+import { TriggerKind } from '../../futures/orders/TriggerOrder';
+import type { Position } from '../../futures/positions/Position';
+import { targetsOf } from '../../futures/targets/targets';
 import { equityOf } from '../equity';
 import { riskOf } from '../riskSettings/riskPreference';
 

@@ -4,9 +4,9 @@ import type { Decimal } from '@/lib/decimal';
 import { realisedProfit } from '@/lib/futures';
 import type { Account } from '../../../accounts';
 import { sumOf, ZERO } from '../../../ledger/sumOf';
+import { balanceOf, profitOf } from '../../futures/account/money';
 import { type Desk, openUnattended } from '../../futures/Desk';
-import { balanceOf, profitOf } from '../../futures/money';
-import type { Position } from '../../futures/Position';
+import type { Position } from '../../futures/positions/Position';
 import { accountState, exchangeState } from '../../state';
 import type { Leader } from '../leaders/Leader';
 

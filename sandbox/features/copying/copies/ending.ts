@@ -1,8 +1,8 @@
 import { payableShare, reachedTarget } from '@/lib/copying';
 import type { Decimal } from '@/lib/decimal';
 import { returnOnMargin } from '@/lib/futures';
+import { balanceOf, gainsFirst, profitOf } from '../../futures/account/money';
 import { closeUnattended } from '../../futures/Desk';
-import { balanceOf, gainsFirst, profitOf } from '../../futures/money';
 import type { Leader } from '../leaders/Leader';
 import { closeNow } from '../tradeAt';
 import { COIN, type Copy } from './Copy';

@@ -1,6 +1,6 @@
 import type { ServerText } from '../../../http/inLanguage';
 import type { Companion } from '../../futures/Desk';
-import { OrderKind } from '../../futures/FuturesOrder';
+import { OrderKind } from '../../futures/orders/FuturesOrder';
 import { writeTo } from '../../messages/messages';
 import type { Copy } from './Copy';
 

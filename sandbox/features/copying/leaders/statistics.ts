@@ -4,7 +4,7 @@ import { Decimal, divideDecimals } from '@/lib/decimal';
 import { realisedProfit } from '@/lib/futures';
 import { sumOf, ZERO } from '../../../ledger/sumOf';
 import { dayAt, dayProfits } from '../../assets/accounts/dayProfits';
-import { OrderKind, remainingOf } from '../../futures/FuturesOrder';
+import { OrderKind, remainingOf } from '../../futures/orders/FuturesOrder';
 import type { FormerFollower, Leader, Privacy } from './Leader';
 
 const textOf = (day: number) => new Date(day * DAY).toISOString().slice(0, 10);

@@ -1,14 +1,14 @@
 import type { Account } from '../../../accounts';
 import type { Exchange } from '../../../Exchange';
 import { refusals } from '../../../http/refusals';
-import { activeBonusOf, freeBonusOf, frozenBonusOf } from '../bonusMoney';
 import { type Desk, deskOf } from '../Desk';
-import { finish } from '../matching';
-import { closeAtMarket } from '../positionRoutes';
-import { TriggerStatus } from '../TriggerOrder';
-import { endTrigger, Memo } from '../targets';
+import { finish } from '../orders/matching';
+import { TriggerStatus } from '../orders/TriggerOrder';
+import { closeAtMarket } from '../positions/positionRoutes';
+import { endTrigger, Memo } from '../targets/targets';
 import { withNews } from '../telling';
 import { type Bonus, bonusesOf, type FeeCoupon, leftOf, note } from './Bonus';
+import { activeBonusOf, freeBonusOf, frozenBonusOf } from './bonusMoney';
 
 /** Why a bonus has ended, as the records name it. */
 type Ending =

@@ -1,7 +1,7 @@
 import { afterAll, beforeEach, expect, test } from 'vitest';
 import { DAY } from '@/lib/dates';
 import { beginScenario } from '../../../scenarios';
-import { payFunding } from '../funding';
+import { payFunding } from '../positions/funding';
 import { pulse } from '../pulse';
 import { startTradingDay } from '../testing';
 import { endExpired } from './activeBonus';

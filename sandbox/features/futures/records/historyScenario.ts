@@ -6,13 +6,13 @@ import type { Scenario } from '../../../scenarios/Scenario';
 import { bonusesOf } from '../bonus/Bonus';
 import { lastPriceOf } from '../contracts';
 import { type Desk, deskOf } from '../Desk';
-import { OrderKind } from '../FuturesOrder';
-import { payFunding } from '../funding';
-import { fill, finish } from '../matching';
-import { closingEntry, newOrder, type OrderEntry } from '../newOrder';
-import { plan } from '../placingRoutes';
-import { TriggerKind, TriggerStatus } from '../TriggerOrder';
-import { addTarget, endTrigger, Memo } from '../targets';
+import { OrderKind } from '../orders/FuturesOrder';
+import { fill, finish } from '../orders/matching';
+import { closingEntry, newOrder, type OrderEntry } from '../orders/newOrder';
+import { plan } from '../orders/placingRoutes';
+import { TriggerKind, TriggerStatus } from '../orders/TriggerOrder';
+import { payFunding } from '../positions/funding';
+import { addTarget, endTrigger, Memo } from '../targets/targets';
 
 /** Three pages of everything, one round every ten hours. */
 const ROUNDS = 24;

@@ -5,12 +5,12 @@ import { readPage } from '../../../http/readPage';
 import type { SignedInCall } from '../../../http/route';
 import { contractIn, cutPrice, multiplierOf } from '../contracts';
 import { type Desk, deskOf } from '../Desk';
-import type { FuturesFill } from '../FuturesOrder';
-import { contractNames, mannerCodes, sideCodes, text } from '../orderRecord';
-import type { Position } from '../Position';
-import { isGiven } from '../readOrder';
-import { type TriggerOrder, TriggerStatus } from '../TriggerOrder';
-import { triggerRecord } from '../triggerRecord';
+import type { FuturesFill } from '../orders/FuturesOrder';
+import { contractNames, mannerCodes, sideCodes, text } from '../orders/orderRecord';
+import { isGiven } from '../orders/readOrder';
+import { type TriggerOrder, TriggerStatus } from '../orders/TriggerOrder';
+import { triggerRecord } from '../orders/triggerRecord';
+import type { Position } from '../positions/Position';
 import { timeField } from './timeField';
 
 const pageIn = ({ body }: SignedInCall) => readPage(body, { size: 'limit' });

@@ -1,11 +1,11 @@
 import { Decimal, minDecimal } from '@/lib/decimal';
 import { closingProfit } from '@/lib/futures';
-import { sumOf, ZERO } from '../../ledger/sumOf';
-import { freeBonusOf, shareOfPart, takeOverCost } from './bonusMoney';
-import { averagePrice, cut, marginAt, multiplierOf, partOf } from './contracts';
-import { type Desk, newNumber } from './Desk';
-import { type FuturesOrder, OrderKind, remainingOf } from './FuturesOrder';
-import { availableOf, book, holdingOf } from './money';
+import { sumOf, ZERO } from '../../../ledger/sumOf';
+import { availableOf, book, holdingOf } from '../account/money';
+import { freeBonusOf, shareOfPart, takeOverCost } from '../bonus/bonusMoney';
+import { averagePrice, cut, marginAt, multiplierOf, partOf } from '../contracts';
+import { type Desk, newNumber } from '../Desk';
+import { type FuturesOrder, OrderKind, remainingOf } from '../orders/FuturesOrder';
 import { type Position, sideOf } from './Position';
 
 /** What an order has traded at one price. */

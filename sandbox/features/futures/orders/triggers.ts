@@ -1,12 +1,12 @@
 import { maxDecimal, minDecimal } from '@/lib/decimal';
-import { Refusal } from '../../http/route';
-import { lastPriceOf, markPriceOf } from './contracts';
-import type { Desk } from './Desk';
-import type { Position } from './Position';
+import { Refusal } from '../../../http/route';
+import { lastPriceOf, markPriceOf } from '../contracts';
+import type { Desk } from '../Desk';
+import type { Position } from '../positions/Position';
+import { closableOf } from '../positions/positions';
+import { endTrigger, isAbove, Memo } from '../targets/targets';
 import { place } from './placing';
-import { closableOf } from './positions';
 import { type TriggerOrder, TriggerStatus } from './TriggerOrder';
-import { endTrigger, isAbove, Memo } from './targets';
 
 /** Fires what the price has reached and ends what is too old. */
 export function checkTriggers(desk: Desk) {

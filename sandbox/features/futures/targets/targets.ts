@@ -1,11 +1,16 @@
 import { DAY } from '@/lib/dates';
 import { type Decimal, maxDecimal, minDecimal } from '@/lib/decimal';
-import { refusals } from '../../http/refusals';
-import { lastPriceOf } from './contracts';
-import { type Desk, newOrderId } from './Desk';
-import { type AttachedTargets, type FuturesOrder, OrderKind, type Target } from './FuturesOrder';
-import type { Position } from './Position';
-import { type Trail, TriggerKind, type TriggerOrder, TriggerStatus } from './TriggerOrder';
+import { refusals } from '../../../http/refusals';
+import { lastPriceOf } from '../contracts';
+import { type Desk, newOrderId } from '../Desk';
+import {
+  type AttachedTargets,
+  type FuturesOrder,
+  OrderKind,
+  type Target,
+} from '../orders/FuturesOrder';
+import { type Trail, TriggerKind, type TriggerOrder, TriggerStatus } from '../orders/TriggerOrder';
+import type { Position } from '../positions/Position';
 
 /** Why a trigger order has ended, as the records number it. */
 export const Memo = { byUser: 1, expired: 2, noMoney: 3, noPosition: 4 } as const;

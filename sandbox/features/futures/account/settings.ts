@@ -1,17 +1,17 @@
 import { maxDecimal, minDecimal } from '@/lib/decimal';
-import { badParameter, integerField } from '../../http/readBody';
-import { refusals } from '../../http/refusals';
-import type { SignedInCall } from '../../http/route';
-import { sumOf } from '../../ledger/sumOf';
-import type { Instrument } from '../../markets/Instrument';
-import { mustMerge } from '../copying/leaders/Leader';
-import { contractId, maxLeverageOf } from '../markets/futuresInfo';
-import { ceilingsOf, contractIn, ladderOf, marginAt } from './contracts';
-import { type ContractSettings, type Desk, deskOf } from './Desk';
+import { badParameter, integerField } from '../../../http/readBody';
+import { refusals } from '../../../http/refusals';
+import type { SignedInCall } from '../../../http/route';
+import { sumOf } from '../../../ledger/sumOf';
+import type { Instrument } from '../../../markets/Instrument';
+import { mustMerge } from '../../copying/leaders/Leader';
+import { contractId, maxLeverageOf } from '../../markets/futuresInfo';
+import { ceilingsOf, contractIn, ladderOf, marginAt } from '../contracts';
+import { type ContractSettings, type Desk, deskOf } from '../Desk';
+import type { Position } from '../positions/Position';
+import { SettingEvent, tellSetting } from '../pushes';
+import { withNews } from '../telling';
 import { availableOf } from './money';
-import type { Position } from './Position';
-import { SettingEvent, tellSetting } from './pushes';
-import { withNews } from './telling';
 
 /** Positions and orders of a contract hold its margin mode; those of any contract the position mode. */
 const isBusy = (desk: Desk, contract?: Instrument) =>

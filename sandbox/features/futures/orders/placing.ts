@@ -1,18 +1,18 @@
 import { Decimal, minDecimal } from '@/lib/decimal';
 import { ceilingAt, contractsOfValue, roomToOpen } from '@/lib/futures';
-import { refusals } from '../../http/refusals';
-import { sumOf, ZERO } from '../../ledger/sumOf';
-import type { Instrument } from '../../markets/Instrument';
-import { SLIP } from '../../markets/slip';
-import { bonusPart, bonusShareOf, noteLock } from './bonusMoney';
-import { ceilingsOf, lastPriceOf, marginAt, multiplierOf } from './contracts';
-import type { Desk } from './Desk';
+import { refusals } from '../../../http/refusals';
+import { sumOf, ZERO } from '../../../ledger/sumOf';
+import type { Instrument } from '../../../markets/Instrument';
+import { SLIP } from '../../../markets/slip';
+import { availableOf } from '../account/money';
+import { bonusPart, bonusShareOf, noteLock } from '../bonus/bonusMoney';
+import { ceilingsOf, lastPriceOf, marginAt, multiplierOf } from '../contracts';
+import type { Desk } from '../Desk';
+import { opposite, sideOf } from '../positions/Position';
+import { closableOf } from '../positions/positions';
 import { type FuturesOrder, remainingOf } from './FuturesOrder';
 import { trade } from './matching';
-import { availableOf } from './money';
 import { newOrder, type OrderEntry } from './newOrder';
-import { opposite, sideOf } from './Position';
-import { closableOf } from './positions';
 
 export function place(desk: Desk, entry: OrderEntry): FuturesOrder {
   const { opens, volume } = entry;

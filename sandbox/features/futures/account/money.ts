@@ -8,16 +8,16 @@ import {
   type Side,
   unrealisedProfit,
 } from '@/lib/futures';
-import { totalOf } from '../../ledger/Ledger';
-import type { FuturesMoveKind } from '../../ledger/MoveKind';
-import { sumOf, ZERO } from '../../ledger/sumOf';
-import type { Instrument } from '../../markets/Instrument';
-import { contractId } from '../markets/futuresInfo';
-import { marginAt, markPriceOf, multiplierOf, partOf, termsOf } from './contracts';
-import type { Desk } from './Desk';
-import type { FuturesOrder } from './FuturesOrder';
-import type { Position } from './Position';
-import type { TriggerOrder } from './TriggerOrder';
+import { totalOf } from '../../../ledger/Ledger';
+import type { FuturesMoveKind } from '../../../ledger/MoveKind';
+import { sumOf, ZERO } from '../../../ledger/sumOf';
+import type { Instrument } from '../../../markets/Instrument';
+import { contractId } from '../../markets/futuresInfo';
+import { marginAt, markPriceOf, multiplierOf, partOf, termsOf } from '../contracts';
+import type { Desk } from '../Desk';
+import type { FuturesOrder } from '../orders/FuturesOrder';
+import type { TriggerOrder } from '../orders/TriggerOrder';
+import type { Position } from '../positions/Position';
 
 /** The part that no bonus pays. */
 const ownPart = (amount: Decimal, { bonusShare }: { readonly bonusShare: Decimal | null }) =>

@@ -1,18 +1,18 @@
 import { Decimal, minDecimal } from '@/lib/decimal';
-import { badParameter, integerField, textField } from '../../http/readBody';
-import { refusals } from '../../http/refusals';
-import type { SignedInCall } from '../../http/route';
-import { SLIP } from '../../markets/slip';
-import { contractIn } from './contracts';
-import { type Desk, deskOf, desksBeside } from './Desk';
-import { OrderKind } from './FuturesOrder';
-import { finish } from './matching';
-import { availableOf, gainsFirst, spareMarginOf } from './money';
-import { closingEntry } from './newOrder';
+import { badParameter, integerField, textField } from '../../../http/readBody';
+import { refusals } from '../../../http/refusals';
+import type { SignedInCall } from '../../../http/route';
+import { SLIP } from '../../../markets/slip';
+import { availableOf, gainsFirst, spareMarginOf } from '../account/money';
+import { contractIn } from '../contracts';
+import { type Desk, deskOf, desksBeside } from '../Desk';
+import { OrderKind } from '../orders/FuturesOrder';
+import { finish } from '../orders/matching';
+import { closingEntry } from '../orders/newOrder';
+import { place } from '../orders/placing';
+import { isGiven } from '../orders/readOrder';
+import { withNews } from '../telling';
 import type { Position } from './Position';
-import { place } from './placing';
-import { isGiven } from './readOrder';
-import { withNews } from './telling';
 
 /** At market: one position, all of a contract, or with an empty body all there are. */
 export function closePositions({ exchange, account, body }: SignedInCall) {

@@ -1,17 +1,17 @@
 import { DAY } from '@/lib/dates';
 import type { Decimal } from '@/lib/decimal';
-import { refusals } from '../../http/refusals';
-import type { SignedInCall } from '../../http/route';
-import { ZERO } from '../../ledger/sumOf';
-import { bonusShareOf } from './bonusMoney';
-import { lastPriceOf, partOf } from './contracts';
-import { type Desk, deskOf, newOrderId } from './Desk';
-import { availableOf, marginOfPlan } from './money';
+import { refusals } from '../../../http/refusals';
+import type { SignedInCall } from '../../../http/route';
+import { ZERO } from '../../../ledger/sumOf';
+import { availableOf, marginOfPlan } from '../account/money';
+import { bonusShareOf } from '../bonus/bonusMoney';
+import { lastPriceOf, partOf } from '../contracts';
+import { type Desk, deskOf, newOrderId } from '../Desk';
+import { withNews } from '../telling';
 import type { OrderEntry } from './newOrder';
 import { place } from './placing';
 import { readOrder } from './readOrder';
 import { TriggerKind, type TriggerOrder, TriggerStatus } from './TriggerOrder';
-import { withNews } from './telling';
 
 export function createOrder({ exchange, account, body }: SignedInCall) {
   const desk = deskOf(exchange, account);

@@ -1,6 +1,6 @@
 import { afterAll, beforeEach, expect, test } from 'vitest';
-import { beginScenario } from '../../scenarios';
-import { startTradingDay } from './testing';
+import { beginScenario } from '../../../scenarios';
+import { startTradingDay } from '../testing';
 
 const day = await startTradingDay();
 beforeEach(() => {

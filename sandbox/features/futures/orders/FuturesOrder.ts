@@ -1,6 +1,6 @@
 import type { Decimal } from '@/lib/decimal';
-import type { Instrument } from '../../markets/Instrument';
-import type { Manner } from './Position';
+import type { Instrument } from '../../../markets/Instrument';
+import type { Manner } from '../positions/Position';
 
 /** As the records number them. */
 export const OrderKind = { limit: 1, market: 2, ioc: 3, fok: 4, postOnly: 5, forced: 6 } as const;

@@ -1,5 +1,5 @@
 import { afterAll, beforeEach, expect, test } from 'vitest';
-import { startTradingDay } from './testing';
+import { startTradingDay } from '../testing';
 
 const day = await startTradingDay();
 const { order, ask } = day;

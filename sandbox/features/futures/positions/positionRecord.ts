@@ -1,16 +1,16 @@
 import type { JsonObject } from '@bufbuild/protobuf';
 import { maxDecimal, minDecimal } from '@/lib/decimal';
 import { keepRateOf, positionValue, realisedProfit, returnOnMargin } from '@/lib/futures';
-import type { Instrument } from '../../markets/Instrument';
-import { contractId } from '../markets/futuresInfo';
-import { MAX_FEE_RATE, markPriceOf } from './contracts';
-import type { Desk } from './Desk';
-import { availableOf, holdingOf, profitOf, spareMarginOf } from './money';
-import { contractNames, mannerCodes, shareText, text } from './orderRecord';
+import type { Instrument } from '../../../markets/Instrument';
+import { contractId } from '../../markets/futuresInfo';
+import { availableOf, holdingOf, profitOf, spareMarginOf } from '../account/money';
+import { MAX_FEE_RATE, markPriceOf } from '../contracts';
+import type { Desk } from '../Desk';
+import { contractNames, mannerCodes, shareText, text } from '../orders/orderRecord';
+import { isAbove, targetsOf } from '../targets/targets';
 import type { Position } from './Position';
 import { closableOf } from './positions';
 import { liquidationPriceOf, marginRatioOf } from './risk';
-import { isAbove, targetsOf } from './targets';
 
 /** An open position as the lists and the stream give it. */
 export function positionRecord(desk: Desk, position: Position): JsonObject {

@@ -1,13 +1,13 @@
-import { badParameter, optionalText } from '../../http/readBody';
-import { refusals } from '../../http/refusals';
-import type { SignedInCall } from '../../http/route';
-import { contractIn } from './contracts';
-import { type Desk, deskOf } from './Desk';
+import { badParameter, optionalText } from '../../../http/readBody';
+import { refusals } from '../../../http/refusals';
+import type { SignedInCall } from '../../../http/route';
+import { contractIn } from '../contracts';
+import { type Desk, deskOf } from '../Desk';
+import { endTrigger, Memo } from '../targets/targets';
+import { withNews } from '../telling';
 import { finish } from './matching';
 import { isGiven, textOrNumber } from './readOrder';
 import { TriggerStatus } from './TriggerOrder';
-import { endTrigger, Memo } from './targets';
-import { withNews } from './telling';
 
 /**
  * One order by `orderId`, all of a contract or all there are; or the targets that an order carries:

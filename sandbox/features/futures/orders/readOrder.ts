@@ -1,15 +1,15 @@
 import type { Decimal } from '@/lib/decimal';
-import { badParameter, decimalField, integerField, optionalText } from '../../http/readBody';
-import { refusals } from '../../http/refusals';
-import { type Instrument, isOpen } from '../../markets/Instrument';
-import { contractLimits } from '../markets/futuresInfo';
-import { activeBonusOf, isTradingBonus } from './bonusMoney';
-import { contractIn, lastPriceOf } from './contracts';
-import type { Desk } from './Desk';
+import { badParameter, decimalField, integerField, optionalText } from '../../../http/readBody';
+import { refusals } from '../../../http/refusals';
+import { type Instrument, isOpen } from '../../../markets/Instrument';
+import { contractLimits } from '../../markets/futuresInfo';
+import { activeBonusOf, isTradingBonus } from '../bonus/bonusMoney';
+import { contractIn, lastPriceOf } from '../contracts';
+import type { Desk } from '../Desk';
+import { sideOf } from '../positions/Position';
+import { checkAttached } from '../targets/targets';
 import { type AttachedTargets, OrderKind, type Target } from './FuturesOrder';
 import type { OrderEntry } from './newOrder';
-import { sideOf } from './Position';
-import { checkAttached } from './targets';
 
 type Body = Record<string, unknown>;
 

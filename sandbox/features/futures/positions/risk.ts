@@ -8,12 +8,12 @@ import {
   isolatedMarginRatio,
   type MarkedHolding,
 } from '@/lib/futures';
-import { ZERO } from '../../ledger/sumOf';
-import type { Instrument } from '../../markets/Instrument';
-import { contractId } from '../markets/futuresInfo';
-import { markPriceOf } from './contracts';
-import type { Desk } from './Desk';
-import { coinAccountOf, holdingOf, isIn } from './money';
+import { ZERO } from '../../../ledger/sumOf';
+import type { Instrument } from '../../../markets/Instrument';
+import { contractId } from '../../markets/futuresInfo';
+import { coinAccountOf, holdingOf, isIn } from '../account/money';
+import { markPriceOf } from '../contracts';
+import type { Desk } from '../Desk';
 import type { Position } from './Position';
 
 const markedAt =

@@ -1,12 +1,12 @@
 import { accountNormal, availableForOpen } from '@/lib/futures';
-import { sumOf } from '../../ledger/sumOf';
-import { activeBonusOf, freeBonusOf } from './bonusMoney';
-import { MARGIN_COINS } from './contracts';
-import type { Desk } from './Desk';
+import { sumOf } from '../../../ledger/sumOf';
+import { activeBonusOf, freeBonusOf } from '../bonus/bonusMoney';
+import { MARGIN_COINS } from '../contracts';
+import type { Desk } from '../Desk';
+import { shareText, text } from '../orders/orderRecord';
+import { positionRecord } from '../positions/positionRecord';
+import { crossRatioOf } from '../positions/risk';
 import { coinAccountOf, isIn, profitOf } from './money';
-import { shareText, text } from './orderRecord';
-import { positionRecord } from './positionRecord';
-import { crossRatioOf } from './risk';
 
 const FULL_NAMES = { USDT: 'Tether', USDC: 'USD Coin' } as const;
 

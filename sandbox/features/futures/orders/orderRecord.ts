@@ -1,10 +1,10 @@
 import type { JsonObject } from '@bufbuild/protobuf';
 import type { Decimal } from '@/lib/decimal';
-import type { Instrument } from '../../markets/Instrument';
-import { contractId } from '../markets/futuresInfo';
-import { cutPrice } from './contracts';
+import type { Instrument } from '../../../markets/Instrument';
+import { contractId } from '../../markets/futuresInfo';
+import { cutPrice } from '../contracts';
+import type { Manner } from '../positions/Position';
 import { type FuturesOrder, OrderKind, OrderStatus, remainingOf } from './FuturesOrder';
-import type { Manner } from './Position';
 
 export const text = (value: Decimal | null | undefined) => value?.toString() ?? '0';
 

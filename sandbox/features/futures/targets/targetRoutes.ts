@@ -1,15 +1,15 @@
-import { badParameter, decimalField, integerField } from '../../http/readBody';
-import { refusals } from '../../http/refusals';
-import type { SignedInCall } from '../../http/route';
-import { ZERO } from '../../ledger/sumOf';
-import type { Instrument } from '../../markets/Instrument';
-import { contractIn, lastPriceOf, markPriceOf } from './contracts';
-import { type Desk, deskOf } from './Desk';
-import type { Position } from './Position';
-import { flagField, isGiven, priceField, textOrNumber } from './readOrder';
-import { TriggerKind } from './TriggerOrder';
+import { badParameter, decimalField, integerField } from '../../../http/readBody';
+import { refusals } from '../../../http/refusals';
+import type { SignedInCall } from '../../../http/route';
+import { ZERO } from '../../../ledger/sumOf';
+import type { Instrument } from '../../../markets/Instrument';
+import { contractIn, lastPriceOf, markPriceOf } from '../contracts';
+import { type Desk, deskOf } from '../Desk';
+import { flagField, isGiven, priceField, textOrNumber } from '../orders/readOrder';
+import { TriggerKind } from '../orders/TriggerOrder';
+import type { Position } from '../positions/Position';
+import { withNews } from '../telling';
 import { addTarget, checkAttached, checkSide, type NewTarget } from './targets';
-import { withNews } from './telling';
 
 type Body = Record<string, unknown>;
 

@@ -1,12 +1,12 @@
 import { Decimal, maxDecimal } from '@/lib/decimal';
 import { fundingPayment, nextFundingTime } from '@/lib/futures';
-import type { Exchange } from '../../Exchange';
-import { ZERO } from '../../ledger/sumOf';
-import { FUNDING_HOURS, fundingOf } from '../../markets/funding';
-import { exchangeState } from '../state';
-import { takeOverCost } from './bonusMoney';
-import type { Desk } from './Desk';
-import { availableOf, book, holdingOf } from './money';
+import type { Exchange } from '../../../Exchange';
+import { ZERO } from '../../../ledger/sumOf';
+import { FUNDING_HOURS, fundingOf } from '../../../markets/funding';
+import { exchangeState } from '../../state';
+import { availableOf, book, holdingOf } from '../account/money';
+import { takeOverCost } from '../bonus/bonusMoney';
+import type { Desk } from '../Desk';
 import type { Position } from './Position';
 
 const schedule = exchangeState('futures funding', (exchange) => ({

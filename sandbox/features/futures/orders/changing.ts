@@ -1,18 +1,18 @@
 import type { Decimal } from '@/lib/decimal';
-import { decimalField, integerField, textField } from '../../http/readBody';
-import { refusals } from '../../http/refusals';
-import type { SignedInCall } from '../../http/route';
-import { bonusShareOf, isBonusOverdrawn } from './bonusMoney';
-import { contractIn, lastPriceOf, marginAt } from './contracts';
-import { type Desk, deskOf } from './Desk';
+import { decimalField, integerField, textField } from '../../../http/readBody';
+import { refusals } from '../../../http/refusals';
+import type { SignedInCall } from '../../../http/route';
+import { availableOf, frozenOf, marginOfPlan } from '../account/money';
+import { bonusShareOf, isBonusOverdrawn } from '../bonus/bonusMoney';
+import { contractIn, lastPriceOf, marginAt } from '../contracts';
+import { type Desk, deskOf } from '../Desk';
+import { checkAttached } from '../targets/targets';
+import { withNews } from '../telling';
 import { type FuturesOrder, OrderKind, remainingOf } from './FuturesOrder';
 import { trade } from './matching';
-import { availableOf, frozenOf, marginOfPlan } from './money';
 import { checkRoom, closableFor } from './placing';
 import { checkBand, checkContracts, priceField } from './readOrder';
 import { TriggerKind, type TriggerOrder, TriggerStatus } from './TriggerOrder';
-import { checkAttached } from './targets';
-import { withNews } from './telling';
 
 /** Makes a change, unless it would freeze more than there is: then nothing is changed. */
 function freezing(desk: Desk, coin: string, change: () => void, undo: () => void) {

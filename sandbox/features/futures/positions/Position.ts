@@ -1,6 +1,6 @@
 import type { Decimal } from '@/lib/decimal';
 import type { Side } from '@/lib/futures';
-import type { Instrument } from '../../markets/Instrument';
+import type { Instrument } from '../../../markets/Instrument';
 
 /** What an order or a position takes from the settings of its contract. */
 export interface Manner {

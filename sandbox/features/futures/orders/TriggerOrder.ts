@@ -1,7 +1,7 @@
 import type { Decimal } from '@/lib/decimal';
-import type { Instrument } from '../../markets/Instrument';
+import type { Instrument } from '../../../markets/Instrument';
+import type { Manner } from '../positions/Position';
 import type { OrderKind } from './FuturesOrder';
-import type { Manner } from './Position';
 
 export const TriggerKind = {
   stopLoss: 1,

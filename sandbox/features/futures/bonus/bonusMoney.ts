@@ -1,12 +1,12 @@
 import { type Decimal, maxDecimal } from '@/lib/decimal';
 import { splitWithBonus, tradingBonusCovers } from '@/lib/futures';
-import { refusals } from '../../http/refusals';
-import { ZERO } from '../../ledger/sumOf';
-import type { Instrument } from '../../markets/Instrument';
-import { type Bonus, bonusesOf, deduct, leftOf, note, sharesCosts } from './bonus/Bonus';
-import { cut, marginAt, partOf } from './contracts';
-import type { Desk } from './Desk';
-import { type FuturesOrder, remainingOf } from './FuturesOrder';
+import { refusals } from '../../../http/refusals';
+import { ZERO } from '../../../ledger/sumOf';
+import type { Instrument } from '../../../markets/Instrument';
+import { cut, marginAt, partOf } from '../contracts';
+import type { Desk } from '../Desk';
+import { type FuturesOrder, remainingOf } from '../orders/FuturesOrder';
+import { type Bonus, bonusesOf, deduct, leftOf, note, sharesCosts } from './Bonus';
 
 export const activeBonusOf = ({ exchange, account }: Desk): Bonus | null =>
   bonusesOf(exchange, account).active;

@@ -1,10 +1,10 @@
 import type { Decimal } from '@/lib/decimal';
-import { markPriceOf } from './contracts';
-import type { Desk } from './Desk';
-import { OrderKind } from './FuturesOrder';
-import { fill, finish } from './matching';
-import { gainsFirst } from './money';
-import { closingEntry, newOrder } from './newOrder';
+import { gainsFirst } from '../account/money';
+import { markPriceOf } from '../contracts';
+import type { Desk } from '../Desk';
+import { OrderKind } from '../orders/FuturesOrder';
+import { fill, finish } from '../orders/matching';
+import { closingEntry, newOrder } from '../orders/newOrder';
 import type { Position } from './Position';
 import { isCrossExhausted, liquidationPriceOf } from './risk';
 

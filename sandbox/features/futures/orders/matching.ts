@@ -1,17 +1,17 @@
 import { Decimal, minDecimal } from '@/lib/decimal';
 import type { Side } from '@/lib/futures';
-import { sumOf, ZERO } from '../../ledger/sumOf';
-import type { Instrument } from '../../markets/Instrument';
-import { type Offer, OfferedVolume } from '../spot/OfferedVolume';
-import { exchangeState } from '../state';
-import { noteLock } from './bonusMoney';
-import { lastPriceOf } from './contracts';
-import { type Desk, newNumber } from './Desk';
+import { sumOf, ZERO } from '../../../ledger/sumOf';
+import type { Instrument } from '../../../markets/Instrument';
+import { type Offer, OfferedVolume } from '../../spot/OfferedVolume';
+import { exchangeState } from '../../state';
+import { isOverdrawn } from '../account/money';
+import { noteLock } from '../bonus/bonusMoney';
+import { lastPriceOf } from '../contracts';
+import { type Desk, newNumber } from '../Desk';
+import { opposite, type Position, sideOf } from '../positions/Position';
+import { closePart, openPart, type Result, type Trade } from '../positions/positions';
+import { attachTargets, endTargetsOf } from '../targets/targets';
 import { type FuturesOrder, OrderKind, remainingOf } from './FuturesOrder';
-import { isOverdrawn } from './money';
-import { opposite, type Position, sideOf } from './Position';
-import { closePart, openPart, type Result, type Trade } from './positions';
-import { attachTargets, endTargetsOf } from './targets';
 
 /** Others come with small orders: a waiting one is filled in about so many steps. */
 const STEPS = 3;

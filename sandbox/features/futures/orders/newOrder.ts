@@ -1,9 +1,9 @@
 import type { Decimal } from '@/lib/decimal';
-import { ZERO } from '../../ledger/sumOf';
-import type { Instrument } from '../../markets/Instrument';
-import { type Desk, newOrderId } from './Desk';
+import { ZERO } from '../../../ledger/sumOf';
+import type { Instrument } from '../../../markets/Instrument';
+import { type Desk, newOrderId } from '../Desk';
+import type { Manner, Position } from '../positions/Position';
 import type { AttachedTargets, FuturesOrder, OrderKind } from './FuturesOrder';
-import type { Manner, Position } from './Position';
 
 /** An order as it is asked for. */
 export interface OrderEntry extends Manner {
