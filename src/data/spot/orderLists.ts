@@ -85,5 +85,4 @@ export const openOrderList = (filter: OpenOrderFilter) =>
   pages('open', filter, openOrderSource(filter));
 export const orderHistoryList = (filter: OrderHistoryFilter) =>
   pages('history', filter, historySource(filter));
-export const fillList = () =>
-  pages('fills', null, { ...source('/spot/api/trade/new', readSpotFill, {}), count: 'count' });
+export const fillList = () => pages('fills', null, source('/spot/api/trade/new', readSpotFill, {}));
