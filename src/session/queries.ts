@@ -1,4 +1,4 @@
-import { anything } from '@/lib/read';
+import { anything, sentId } from '@/lib/read';
 import { post, type RequestSession, responseIsSuccess } from '@/net/http';
 import { log } from '@/platform/log';
 import { readUserInfo } from './readUserInfo';
@@ -12,7 +12,7 @@ export const requestLogout = (session: RequestSession) =>
 /** Asked for another saved account, in the name of the one that is signed in. */
 const requestDeviceUnbind = (uid: string, session: RequestSession) =>
   post('/spot/api/account-switch/device/unbind', {
-    body: { uid: /^\d{1,15}$/.test(uid) ? Number(uid) : uid },
+    body: { uid: sentId(uid) },
     read: anything,
     session,
   });

@@ -9,5 +9,5 @@ export { loadAllTexts } from './loadTexts';
 export { firstWeekdayOf, isRightToLeft, type LocaleTag, packOf, supportedLocales } from './locales';
 export { RichText } from './RichText';
 export { type TextTable, watchLocale } from './table';
-export { l10nTranslate } from './translate';
+export { l10nTranslate, l10nTranslateOr } from './translate';
 export { useText, useTextTable } from './useText';

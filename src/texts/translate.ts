@@ -23,6 +23,10 @@ const rulesOf = (locale: string) =>
 export const l10nTranslate = (key: string, variables?: TextVariables): string =>
   translateWith(textTable.getState(), key, variables);
 
+/** For a key that the exchange has named: there may be no text for it. */
+export const l10nTranslateOr = (fallback: string, key: string): string =>
+  textTable.getState().messages[key] === undefined ? fallback : l10nTranslate(key);
+
 export function translateWith(table: TextTable, key: string, variables: TextVariables = {}) {
   const source = table.messages[key];
   if (source === undefined) {

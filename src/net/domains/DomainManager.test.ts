@@ -21,20 +21,21 @@ const settings = {
 };
 
 /** What each host answers, and after how many milliseconds; the others don't answer at all. */
-let hosts: Record<string, { status: number; after?: number }>;
+let hosts: Record<string, { status: number; after?: number; isHidden?: boolean }>;
 let list: unknown;
 let asked: string[];
 let signals: AbortSignal[];
 let manager: DomainManager;
 
-const ask: Ask = async (method, address, signal) => {
+const ask: Ask = async (method, address, signal, mode) => {
   const { host } = new URL(address);
   asked.push(`${method} ${host}`);
   signals.push(signal);
   if (address === settings.prodDomainList) return Response.json(list);
-  const { status, after = 0 } = hosts[host] ?? { status: 0, after: 60_000 };
+  const { status, after = 0, isHidden = false } = hosts[host] ?? { status: 0, after: 60_000 };
   await new Promise((resolve) => setTimeout(resolve, after));
-  if (!status) throw new TypeError('no connection');
+  if (isHidden && mode === 'no-cors') return Response.error();
+  if (!status || isHidden) throw new TypeError('no connection');
   return new Response(null, { status });
 };
 
@@ -115,7 +116,8 @@ it('takes no domain whose streams fail as the last one did', async () => {
   hosts['ws.one.test'] = { status: 502 };
   hosts['ws.two.test'] = { status: 502 };
   hosts['api.three.test'] = { status: 200 };
-  hosts['ws.three.test'] = { status: 404 };
+  // Its answers aren't for pages to read.
+  hosts['ws.three.test'] = { status: 404, isHidden: true };
   manager.reportFailure('wss://ws.one.test/spot/ws?compress=2');
   await wait(10);
   expect(domain()).toBe('three.test');

@@ -17,10 +17,12 @@ export type Ask = (
   method: 'GET' | 'HEAD',
   address: string,
   signal: AbortSignal,
+  /** "no-cors" for an answer that needn't be read: its status is then 0. */
+  mode?: RequestMode,
 ) => Promise<Response>;
 
-export const askByFetch: Ask = (method, address, signal) =>
-  fetch(address, { method, signal, cache: 'no-store', credentials: 'omit' });
+export const askByFetch: Ask = (method, address, signal, mode = 'cors') =>
+  fetch(address, { method, signal, mode, cache: 'no-store', credentials: 'omit' });
 
 /** The service answers, but not as it should. */
 export class ServiceError extends Error {}
@@ -34,15 +36,17 @@ export async function probeRoute(
   failedServices: ReadonlySet<Service>,
   signal: AbortSignal,
 ): Promise<EnvironmentRecord> {
-  const statusOf = async (address: string) =>
-    (await withinTime(ask('HEAD', address, signal), PATIENCE_MS)).status;
+  const statusOf = async (address: string, mode?: RequestMode) =>
+    (await withinTime(ask('HEAD', address, signal, mode), PATIENCE_MS)).status;
 
   const status = await statusOf(`${apiBaseUrl(record)}spot/api/sapi/v1/head`);
   if (status !== 200) throw new ServiceError(`status ${status}`);
   for (const service of failedServices) {
     if (service === 'api') continue;
     const address = ADDRESSES[service](record).replace(/^ws/, 'http');
-    if ((await statusOf(address)) >= 500) throw new ServiceError(`${service} fails`);
+    // These may let no page read their answers: that there is one is enough.
+    const answered = await statusOf(address).catch(() => statusOf(address, 'no-cors'));
+    if (answered >= 500) throw new ServiceError(`${service} fails`);
   }
   return record;
 }

@@ -10,7 +10,7 @@ import {
   textForm,
 } from '@/lib/read';
 import { errorText, log } from '@/platform/log';
-import { l10nTranslate } from '@/texts';
+import { l10nTranslate, l10nTranslateOr } from '@/texts';
 import { type ApiResult, failure, responseIsSuccess } from './ApiResult';
 import type { RequestSession } from './ports';
 import { type Envelope, reactToCodes } from './reactToCodes';
@@ -44,9 +44,18 @@ export function interpretAnswer(answer: Answer, session: RequestSession): Envelo
 const readHead = record({
   code: optional(textForm, ''),
   msg: optional(text, ''),
+  /** Some paths have their reason here. */
+  message: optional(text, ''),
   succ: optional(flag, false),
   isGatewayPage: optional(flag, false),
 });
+
+/** A reason can be a key: the published texts know some that the app doesn't bring along. */
+const inWords = (reason: string) =>
+  l10nTranslateOr(
+    reason,
+    `services_${reason.replace(/[._]([a-z])/g, (_, letter: string) => letter.toUpperCase())}`,
+  );
 
 /** The reader knows what it stands for that nothing came: no list is an empty one, no record is none. */
 const orNothing =
@@ -62,7 +71,8 @@ const NOT_DONE = '1';
 /** Reads {"code", "msg", "succ", "data"}. What can't be read is a failed result and a log line. */
 export function parseApiEnvelope<T>(body: unknown, read: Reader<T>, path: string): ApiResult<T> {
   try {
-    const { isGatewayPage, ...head } = readHead(body);
+    const { isGatewayPage, message, ...sent } = readHead(body);
+    const head = { ...sent, msg: inWords(sent.msg || message) };
     if (isFlagged(path) && responseIsSuccess(head) && !(head.succ && head.code === '0')) {
       return failure(NOT_DONE, head.msg);
     }

@@ -3,6 +3,7 @@ import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { anything, integer, list, record, text } from '@/lib/read';
 import { currentConfig, replaceConfig, withDomain } from '@/platform/config';
 import { log } from '@/platform/log';
+import { textTable } from '@/texts/table';
 import { startTestExchange } from '../../../sandbox/testing';
 import { responseIsSuccess } from './ApiResult';
 import { provideRouting } from './ports';
@@ -40,6 +41,8 @@ describe('an answer becomes a result', () => {
     ['a number as code', 200, { code: 0, msg: null, data }, { code: '0', msg: '', data }],
     ['nothing but a code', 200, { code: '200' }, { code: '200', msg: '', data: null }],
     ['a refusal', 200, { code: '1', msg: 'No', succ: true, data }, { code: '1', msg: 'No' }],
+    ['another name for it', 200, { code: '1', message: 'No' }, { code: '1', msg: 'No' }],
+    ['a key', 200, { code: '1', msg: 'too_many.orders' }, { code: '1', msg: 'Too many' }],
     ['a refusal with other data', 200, { code: '7', msg: 'No', data: 5 }, { code: '7', msg: 'No' }],
     ['a message that is none', 200, { code: '0', msg: 5, data }, NOT_UNDERSTOOD],
     ['other data than agreed', 200, { code: '0', data: { prices: [{ id: 1 }] } }, NOT_UNDERSTOOD],
@@ -48,6 +51,9 @@ describe('an answer becomes a result', () => {
     ['an error without one', 503, {}, { ...NETWORK_ERROR, code: '503' }],
   ])('%s', async (_name, status, body, expected) => {
     answer = (response) => sendJson(response, body, status);
+    textTable.setState(({ messages }) => ({
+      messages: { ...messages, services_tooManyOrders: 'Too many' },
+    }));
     expect(await fetchPrices()).toMatchObject(expected);
   });
 

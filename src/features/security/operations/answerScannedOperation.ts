@@ -1,4 +1,4 @@
-import { anything } from '@/lib/read';
+import { anything, sentId } from '@/lib/read';
 import { currentLocation } from '@/navigation';
 import { post } from '@/net/http';
 import { currentSession } from '@/session';
@@ -13,7 +13,7 @@ const PATH = '/customer/api/user/passkey/result';
 
 /** Which operation it is, and whose. */
 const about = (scanned: string) => ({
-  uid: Number(currentSession().uid) || 0,
+  uid: sentId(currentSession().uid ?? '0'),
   scanAuthId: scanned.startsWith(PREFIX) ? scanned.slice(PREFIX.length) : scanned,
 });
 

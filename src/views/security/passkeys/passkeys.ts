@@ -67,7 +67,7 @@ export async function provePasskey(owner: PasskeyOwner): Promise<ApiResult<strin
       return failure('-1', l10nTranslate('mine_passkeyDeviceNotSupported'));
     }
     const options = await fetchPasskeyRequest(owner);
-    if (!options.data) return failure(options.code, options.msg);
+    if (!responseIsSuccess(options) || !options.data) return failure(options.code, options.msg);
     const request = readPasskeyRequest(options.data.publicKeyCredentialRequestOptions);
     const validated = await inTime(() => signWithPasskey(request), validatePasskey);
     if (!validated) return failure('-1', l10nTranslate(TEXTS.timeout));
