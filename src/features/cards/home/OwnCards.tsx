@@ -38,14 +38,11 @@ export function OwnCards({ cards }: { readonly cards: readonly UserCard[] }) {
   const t = useText();
   const { shown, show } = useShownCard(cards);
   const hasRoom = mayApplyForAnother(cards);
-  const { apply } = useApply();
-  const applyForNext = () => {
-    show(NEXT);
-    apply?.();
-  };
+  // Whoever comes back with another card finds that one.
+  const { apply } = useApply(() => show(NEXT));
   const slides = cards.map((card) => (
     <div key={card.id} className="px-2 py-1">
-      <OwnCard card={card} apply={hasRoom && apply ? applyForNext : undefined} />
+      <OwnCard card={card} apply={hasRoom ? apply : undefined} />
     </div>
   ));
   if (hasRoom) slides.push(<NewCard key={NEXT} />);

@@ -2,32 +2,43 @@ import { useState } from 'react';
 import type { EarnPosition, Redemption } from '@/data/earn';
 import { type Decimal, tryParseDecimal } from '@/lib/decimal';
 
+interface Wanted {
+  readonly ids: ReadonlySet<string>;
+  /** What was typed, by position: all that is there leaves of the others. */
+  readonly amounts: ReadonlyMap<string, Decimal>;
+}
+
+const NOTHING: Wanted = { ids: new Set(), amounts: new Map() };
+
 /** Which positions are to be redeemed, and how much of each. */
 export function useChosenPositions() {
-  /** By id; null for all that is there, also what comes in until the tap. */
-  const [wanted, setWanted] = useState<ReadonlyMap<string, Decimal | null>>(new Map());
+  const [{ ids, amounts }, setWanted] = useState(NOTHING);
 
   const amountOf = ({ positionId, totalAmount }: EarnPosition): Decimal | null =>
-    wanted.get(positionId) ?? tryParseDecimal(totalAmount);
-  const isChosen = ({ positionId }: EarnPosition) => wanted.has(positionId);
+    amounts.get(positionId) ?? tryParseDecimal(totalAmount);
+  const isChosen = ({ positionId }: EarnPosition) => ids.has(positionId);
   return {
     amountOf,
     isChosen,
-    /** Less has become of a position than the user has typed for it. */
+    /** By now there is less than the user has typed: he says himself what is to leave. */
     exceeds: (position: EarnPosition) =>
-      wanted.get(position.positionId)?.gt(tryParseDecimal(position.totalAmount) ?? 0) === true,
-    /** What was typed for a position goes with it. */
+      isChosen(position) &&
+      amountOf(position)?.gt(tryParseDecimal(position.totalAmount) ?? 0) === true,
     choose(positions: readonly EarnPosition[], isOn: boolean) {
-      const next = new Map(wanted);
-      for (const position of positions) {
-        if (!isOn) next.delete(position.positionId);
-        else if (!isChosen(position)) next.set(position.positionId, null);
+      const next = new Set(ids);
+      for (const { positionId } of positions) {
+        if (isOn) next.add(positionId);
+        else next.delete(positionId);
       }
-      setWanted(next);
+      setWanted({ ids: next, amounts });
     },
     edit: ({ positionId }: EarnPosition, amount: Decimal) =>
-      setWanted(new Map(wanted).set(positionId, amount)),
-    clear: () => setWanted(new Map()),
+      setWanted({
+        ids: new Set(ids).add(positionId),
+        amounts: new Map(amounts).set(positionId, amount),
+      }),
+    /** What was typed for one redemption says nothing of the next. */
+    clear: () => setWanted(NOTHING),
     /** Those of a list that are chosen, in its order. */
     among: (positions: readonly EarnPosition[]): readonly Redemption[] =>
       positions.filter(isChosen).flatMap((position) => {

@@ -7,7 +7,7 @@ import {
   useReloadEarn,
 } from '@/data/earn';
 import { type Outcome, useIsSending } from '@/data/sending';
-import { currentLocation, push, usePage } from '@/navigation';
+import { push, usePage } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { showToast } from '@/ui-kit/Toast/showToast';
@@ -18,12 +18,12 @@ import type { Redeemed } from './Redeemed';
 /** Redeems once, and leads to what came of it. */
 export function useRedeem(onDone: () => void) {
   const reload = useReloadEarn();
-  const { location } = usePage();
+  const { isStillHere } = usePage();
   const { isBusy, run } = useBusy();
 
   /** Whoever has gone on to another page is told in passing. */
   function show(result: Redeemed) {
-    if (currentLocation() === location) return void push('/earnRedeemResultScreen', { result });
+    if (isStillHere()) return void push('/earnRedeemResultScreen', { result });
     const isDone = result.status === 'success';
     const text = isDone ? 'assets_redeemSuccess' : 'assets_redeemFailed';
     const reason = result.isSeveral ? refusalText(result) : result.refused[0]?.reason;

@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { SUBSCRIPTION, type Subscription, subscription, useReloadEarn } from '@/data/earn';
 import { useIsSending } from '@/data/sending';
-import { currentLocation, push, usePage } from '@/navigation';
+import { push, usePage } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { showToast } from '@/ui-kit/Toast/showToast';
@@ -29,7 +29,7 @@ declare module '@/navigation/routes/PageRecords' {
 export function useSubscribe(onDone: () => void) {
   const client = useQueryClient();
   const reload = useReloadEarn();
-  const { location } = usePage();
+  const { isStillHere } = usePage();
   const { isBusy, run } = useBusy();
 
   async function send(order: Subscription) {
@@ -37,7 +37,7 @@ export function useSubscribe(onDone: () => void) {
     const amount = earnAmount(order.amount);
     /** Whoever has gone on to another page is told in passing. */
     const show = (result: Partial<Subscribed>, inPassing: () => void) =>
-      currentLocation() === location
+      isStillHere()
         ? void push('/earnSubscribeResultScreen', {
             result: { coin, amount, failure: null, positionId: null, ...result },
           })
