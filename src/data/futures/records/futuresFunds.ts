@@ -4,7 +4,6 @@ import {
   decimalOrNull,
   integerOrNull,
   ReadError,
-  type Reader,
   record,
   textOrEmpty,
   textOrNull,
@@ -42,11 +41,12 @@ export interface FuturesFund extends ReturnType<typeof readFields> {
   readonly id: string;
 }
 
-const readFund: Reader<FuturesFund> = (value) => {
+/** Two can look alike, at the same moment: without an id each goes by its place. */
+const readFund = (value: unknown, place: number): FuturesFund => {
   const fund = readFields(value);
-  const { id, timeMillis, typeCode, symbol, amount } = fund;
+  const { id, timeMillis, amount } = fund;
   if (timeMillis === null && amount === null) throw new ReadError('a change of the account', value);
-  return { ...fund, id: id ?? [timeMillis, typeCode, symbol, amount].join(' ') };
+  return { ...fund, id: id ?? `place ${place}` };
 };
 
 export interface FuturesFundFilter extends DateRange {

@@ -7,7 +7,6 @@ import {
   oneOf,
   optional,
   orElse,
-  type Reader,
   record,
   text,
   textForm,
@@ -47,10 +46,10 @@ export interface ClosedPosition extends ReturnType<typeof readFields> {
 }
 
 /** One that is closed bit by bit can come several times. */
-const readClosed: Reader<ClosedPosition> = (value) => {
+const readClosed = (value: unknown, place: number): ClosedPosition => {
   const position = readFields(value);
   const { id, contractOtherName, ctime, mtime } = position;
-  return { ...position, id: [id, contractOtherName, ctime, mtime].join(' ') };
+  return { ...position, id: [id ?? `place ${place}`, contractOtherName, ctime, mtime].join(' ') };
 };
 
 export interface PositionHistoryFilter {
