@@ -9,7 +9,7 @@ import {
   type LucideIcon,
 } from 'lucide-react';
 import { useState } from 'react';
-import { useAmountText } from '@/data/assets/display';
+import { useAmountText, useCoinLabel } from '@/data/assets/display';
 import { useCoin } from '@/data/markets';
 import type { FundStatus } from '@/data/records/funds';
 import { openCustomerService } from '@/data/support';
@@ -72,7 +72,7 @@ export function TransactionPage({ details: first }: PageArguments<'/assetsTransa
           <ShrinkText className="font-bold text-28">
             <bdi>{hide(amount || '--')}</bdi>
           </ShrinkText>
-          <span className="shrink-0 text-14">{coin || '--'}</span>
+          <span className="shrink-0 text-14">{useCoinLabel(coin) || '--'}</span>
         </p>
       </header>
       <div className="space-y-4 py-6">
@@ -113,7 +113,7 @@ function CoinName({ coin }: { readonly coin: string }) {
   return (
     <span className="inline-flex items-center gap-1.5">
       <CoinIcon coin={coin} source={icon} size={16} />
-      {coin}
+      {useCoinLabel(coin)}
     </span>
   );
 }

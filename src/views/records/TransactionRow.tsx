@@ -1,5 +1,5 @@
 import { CircleX, PencilLine } from 'lucide-react';
-import { useAmountText } from '@/data/assets/display';
+import { useAmountText, useCoinLabel } from '@/data/assets/display';
 import { useCoin } from '@/data/markets';
 import type { FundStatus } from '@/data/records/funds';
 import { useText } from '@/texts';
@@ -54,6 +54,7 @@ export function TransactionRow({ action, onClick, ...transaction }: TransactionR
   const hide = useAmountText();
   const { coin, amount, time, type, status, statusText } = transaction;
   const icon = useCoin(coin)?.icon;
+  const name = useCoinLabel(coin);
   return (
     <div className="relative border-b">
       <PressableSurface
@@ -63,7 +64,7 @@ export function TransactionRow({ action, onClick, ...transaction }: TransactionR
       >
         <span className="flex items-center gap-1.5 text-14 text-primary">
           {coin && <CoinIcon coin={coin} source={icon} size={18} />}
-          <span className="shrink-0 font-medium">{coin || '--'}</span>
+          <span className="shrink-0 font-medium">{name || '--'}</span>
           <span className="flex min-w-0 flex-1 justify-end">
             <ShrinkText className="font-medium tabular-nums">
               <bdi>{hide(amount || '--')}</bdi>

@@ -10,4 +10,5 @@ export {
 } from './assetDisplay';
 export { currencyCode, currencySign, displayCurrency } from './displayCurrency';
 export { formatBalance } from './formatBalance';
+export { useCoinLabel } from './useCoinLabel';
 export { dollarPairOf, useWorth, worthNow } from './useWorth';

@@ -1,3 +1,4 @@
+import { useCoinLabel } from '@/data/assets/display';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { AmountsEye } from '@/views/assets';
 
@@ -17,7 +18,7 @@ export const CoinTotal = ({ label, amount, coin, worth }: CoinTotalProps) => (
     </div>
     <p className="flex items-baseline gap-1.5">
       <ShrinkText className="font-bold text-28">{amount}</ShrinkText>
-      <span className="shrink-0 font-medium text-14">{coin}</span>
+      <span className="shrink-0 font-medium text-14">{useCoinLabel(coin)}</span>
     </p>
     <p className="text-12 text-secondary">
       <bdi>{worth}</bdi>

@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { useCoinLabel } from '@/data/assets/display';
 import { tryParseDecimal } from '@/lib/decimal';
 import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
@@ -45,7 +46,7 @@ export function CostSheet({ coin, amount, close, ...modal }: CostSheetProps) {
       }
     >
       <AmountField
-        label={`${t('assets_transactionCostModifierSubTitle')} (${coin})`}
+        label={`${t('assets_transactionCostModifierSubTitle')} (${useCoinLabel(coin)})`}
         value={price}
         onChange={change}
         decimals={8}

@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { formatBalance, useAmountText, useWorth } from '@/data/assets/display';
+import { formatBalance, useAmountText, useCoinLabel, useWorth } from '@/data/assets/display';
 import { useCoin } from '@/data/markets';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { formatAmountWithScale } from '@/lib/numbers';
@@ -86,6 +86,7 @@ interface UnavailablePartsProps {
 
 function UnavailableParts({ coin, places }: UnavailablePartsProps) {
   const hide = useAmountText();
+  const unit = useCoinLabel(coin);
   return (
     <LoadState compact of={useQuery(coinQueries.unavailable(coin))}>
       {(parts) => (
@@ -94,7 +95,7 @@ function UnavailableParts({ coin, places }: UnavailablePartsProps) {
             <LabelFigure
               key={type + typeDesc}
               label={typeDesc}
-              value={`${hide(formatAmountWithScale(amount, places))} ${coin}`}
+              value={`${hide(amount === null ? '--' : formatAmountWithScale(amount, places))} ${unit}`}
             />
           ))}
         </div>

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useFuturesAssets, useSpotBalances } from '@/data/assets/accounts';
-import { useCoin } from '@/data/markets';
+import { useCoinLabel } from '@/data/assets/display';
+import { findCoin, useCoin } from '@/data/markets';
 import { type PageArguments, usePage } from '@/navigation';
 import { useText } from '@/texts';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
@@ -43,7 +44,9 @@ function CoinFilter({ coins, chosen }: CoinFilterProps) {
       </div>
       <LoadState of={coins} loading={<RowListSkeleton />}>
         {(entries) => {
-          const found = entries.filter(({ coin }) => coin.toLowerCase().includes(wanted));
+          const found = entries.filter(({ coin }) =>
+            (findCoin(coin)?.showName || coin).toLowerCase().includes(wanted),
+          );
           if (found.length === 0) return <EmptyState picture="search" className="py-16" />;
           return (
             <div className="page-scroller min-h-0 flex-1 overflow-y-auto overscroll-contain pb-[max(16px,var(--inset-bottom))]">
@@ -82,7 +85,7 @@ function CoinLine({ coin, note, isChosen, onClick }: CoinLineProps) {
     >
       <CoinIcon coin={coin} source={icon} size={28} />
       <span className="min-w-0">
-        <span className="block font-medium text-14">{coin}</span>
+        <span className="block font-medium text-14">{useCoinLabel(coin)}</span>
         <span className="mt-0.5 block truncate text-12 text-secondary">{note}</span>
       </span>
     </PressableSurface>
