@@ -100,6 +100,8 @@ const userFields = {
   authLevel: integer,
   is_holding_open: textForm,
   openContract: integer,
+  /** What was wrong with the papers that the exchange has refused. */
+  notPassReason: textForm,
 };
 
 /** The profile as the exchange sends it; what it leaves out is null. Never log one. */

@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { buildConfig, installConfig } from '@/platform/config';
 import {
   isCampaignLink,
   loginQrSign,
@@ -14,9 +15,17 @@ test.each([
   ['https://[/dorn-vale?id=7', '', ''],
 ])('%s', (link, id, inviteUserId) => expect(readCampaignLink(link)).toEqual({ id, inviteUserId }));
 
-test('a campaign link is known in any letter case', () => {
-  expect(isCampaignLink('HTTPS://TEMBIX.TEST/DORN-VALE?ID=7')).toBe(true);
-  expect(isCampaignLink('https://tembix.test/other?next=dorn-vale')).toBe(false);
+test.each([
+  ['HTTPS://M.TEMBIX.TEST/DORN-VALE?ID=7', true],
+  ['/dorn-vale?id=7', true],
+  ['https://m.tembix.test/other?next=dorn-vale', false],
+  ['https://evil.test/dorn-vale?id=7&inviteUserId=1', false],
+  [' https://evil.test/?m.tembix.test/dorn-vale?id=7', false],
+  ['external://evil.test/dorn-vale?id=7', false],
+])('"%s" is a campaign link: %s', (link, isOne) => {
+  vi.stubGlobal('location', { host: 'tembix.test', origin: 'https://tembix.test' });
+  installConfig(buildConfig());
+  expect(isCampaignLink(link)).toBe(isOne);
 });
 
 test('the signature is that of the exchange', () => {

@@ -1,6 +1,7 @@
 import { md5Hex } from '@/lib/text/md5Hex';
 import { urlOf } from '@/lib/text/urlOf';
 import { buildSettings } from '@/platform/config';
+import { isOwnPage } from '@/platform/webPage';
 
 const RED_PACKET = 'assets/red-packet?code=';
 
@@ -34,7 +35,9 @@ interface CampaignLinkParams {
   readonly inviteUserId: string;
 }
 
-export const isCampaignLink = (text: string) => text.toLowerCase().includes('/dorn-vale?');
+/** It is followed without a question: anybody's site could have such a path. */
+export const isCampaignLink = (text: string) =>
+  text.toLowerCase().includes('/dorn-vale?') && (urlOf(text) === null || isOwnPage(text));
 
 /** The link may have lost its host: only what it asks for counts. Empty texts for what is missing. */
 export function readCampaignLink(text: string): CampaignLinkParams {

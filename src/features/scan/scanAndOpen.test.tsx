@@ -33,7 +33,7 @@ test.each([
 
 test.each([
   ['tembix://pay?type=1&key=', '无效的收款码'],
-  ['https://tembix.test/dorn-vale?id=7', '当前活动不存在'],
+  ['/dorn-vale?id=7', '当前活动不存在'],
   ['', '无效的二维码'],
 ])('the code "%s" is refused: %s', async (text, shown) => {
   const screen = await openApp('/settings');

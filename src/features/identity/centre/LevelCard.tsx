@@ -1,4 +1,5 @@
 import type { IdentityRecord } from '@/data/identity';
+import { useUser } from '@/session';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { Icon } from '@/ui-kit/Icon';
@@ -8,7 +9,8 @@ import { lookOf } from './statusLooks';
 /** What the basic level allows and asks for, and how far the user has come. */
 export function LevelCard({ record }: { readonly record: IdentityRecord }) {
   const t = useText();
-  const { icon, colour, text } = lookOf(record);
+  const { icon, colour, text, isOpen } = lookOf(record);
+  const problem = useUser()?.notPassReason;
   const permission = (status: number | null) =>
     status === null ? '--' : t(status === 0 ? 'mine_forbid' : 'mine_allow');
   const rows = [
@@ -26,6 +28,7 @@ export function LevelCard({ record }: { readonly record: IdentityRecord }) {
           {t(text)}
         </span>
       </div>
+      {isOpen && problem && <p className="wrap-anywhere mt-1 text-12 text-danger">{problem}</p>}
       <dl className="mt-4 space-y-3 text-14">
         {rows.map(([label, value]) => (
           <div key={label} className="flex justify-between gap-4">

@@ -16,7 +16,8 @@ async function renew(token: string): Promise<string> {
 async function begin(): Promise<string | null> {
   const announced = await announceProviderCheck();
   const answer = responseIsSuccess(announced) ? await fetchProviderToken() : announced;
-  if (responseIsSuccess(answer) && typeof answer.data === 'string') return answer.data;
+  // Without a token the provider's own screens say what is wrong.
+  if (responseIsSuccess(answer)) return typeof answer.data === 'string' ? answer.data : '';
   showToast(answer.msg, 'warning');
   return null;
 }
@@ -29,7 +30,7 @@ export async function checkByProvider(): Promise<boolean> {
   }
   const session = currentSession();
   const accessToken = await whileLoading(begin());
-  if (!accessToken || !isCurrent(session)) return false;
+  if (accessToken === null || !isCurrent(session)) return false;
   try {
     return await runIdentityCheck({
       accessToken,

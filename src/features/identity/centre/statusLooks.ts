@@ -6,6 +6,8 @@ interface StatusLook {
   readonly colour: string;
   readonly text: string;
   readonly action: string;
+  /** The papers are still to be sent, or sent anew. */
+  readonly isOpen?: boolean;
 }
 
 const PASSED: StatusLook = {
@@ -27,6 +29,7 @@ const NOT_YET: StatusLook = {
   colour: 'text-(--price-red)',
   text: 'mine_kycNotPass',
   action: 'mine_kycGoAuthed',
+  isOpen: true,
 };
 
 export function lookOf({ status }: IdentityRecord): StatusLook {

@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query';
 import { CircleCheckBig } from 'lucide-react';
 import { useState } from 'react';
 import { identityRecordsQuery, keepPapers, keptPapers } from '@/data/identity';
-import { currentLocation, popBackTo, usePage } from '@/navigation';
+import { popBackTo, usePage } from '@/navigation';
 import { l10nTranslate, useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Icon } from '@/ui-kit/Icon';
@@ -36,7 +36,7 @@ const showThanks = () =>
 export function PhotosScreen() {
   const t = useText();
   const client = useQueryClient();
-  const { location } = usePage();
+  const { isStillHere } = usePage();
   const [papers] = useState(keptPapers);
   /** By the place of their slot. */
   const [photos, setPhotos] = useState<Readonly<Record<number, SentPhoto<string>>>>({});
@@ -58,8 +58,7 @@ export function PhotosScreen() {
     void client.invalidateQueries(identityRecordsQuery);
     if (outcome?.kind !== 'placed') return;
     await showThanks();
-    // By now the user may be somewhere else.
-    if (currentLocation() === location) popBackTo('/kycHome');
+    if (isStillHere()) popBackTo('/kycHome');
   };
 
   const isComplete = slots.length > 0 && slots.every((_, place) => photos[place]);

@@ -38,8 +38,8 @@ export function ScannedOperationScreen({
   }
   async function decline() {
     const declined = await whileLoading(declineScannedOperation(scanQrcodeString));
-    if (!responseIsSuccess(declined)) return showToast(declined.msg);
     close();
+    if (!responseIsSuccess(declined)) return showToast(declined.msg);
     showToast(t('assets_verificationCanceled'), 'success');
   }
 
