@@ -90,11 +90,19 @@ export function isSameAddress(one: KnownAddress, other: KnownAddress): boolean {
   );
 }
 
-/** Saved ones name their coin; the symbol of recent ones begins with it, or is it. */
-export const isOfCoin = ({ isRecent, symbol, coin }: KnownAddress, wanted: string): boolean =>
-  isRecent
-    ? symbol.toUpperCase().includes(wanted.toUpperCase())
-    : coin.toUpperCase() === wanted.toUpperCase();
+/**
+ * Most saved ones name their coin. Of the others the symbol tells: it is the coin, or what one of its
+ * networks is called. "USDTSOL" has the name of SOL in it, and isn't it.
+ */
+export function isOfCoin(
+  { coin, symbol }: KnownAddress,
+  wanted: string,
+  networks: readonly CoinNetwork[],
+): boolean {
+  const [name = ''] = plainName(symbol).split('(', 1);
+  if ([plainName(coin), coin ? '' : name].includes(plainName(wanted))) return true;
+  return networks.some((network) => plainName(network.name) === name);
+}
 
 /**
  * The network that an address was saved for. The same address may exist on several: where its own

@@ -55,10 +55,19 @@ describe('an address', () => {
     expect([old.coin, networkOf(old, USDT)?.name]).toEqual(['USDT', 'USDTBEP20']);
   });
 
-  test('belongs to exactly one coin; a recent one names its network too', () => {
-    expect(isOfCoin(saved({ symbolV2: 'ETHW' }), 'ETH')).toBe(false);
-    const [recent] = readRecentAddresses([{ id: 1, symbol: 'USDTERC20', address: '0x1' }]);
-    expect(recent && isOfCoin(recent, 'USDT')).toBe(true);
+  test('belongs to exactly one coin, also where only its network is named', () => {
+    expect(isOfCoin(saved({ symbolV2: 'ETHW' }), 'ETH', [])).toBe(false);
+    expect(isOfCoin(saved({ symbol: 'USDTERC20', symbolV2: '' }), 'USDT', USDT)).toBe(true);
+    const recent = (symbol: string) => readRecentAddresses([{ symbol, address: '0x1' }]);
+    const SOL = [network('SOL', 'SOL')];
+    for (const [symbol, coin, networks, isOwn] of [
+      ['USDTERC20', 'USDT', USDT, true],
+      ['USDT', 'USDT', [], true],
+      ['USDTSOL', 'SOL', SOL, false],
+      ['SOL', 'SOL', SOL, true],
+    ] as const) {
+      expect(recent(symbol).map((one) => isOfCoin(one, coin, networks))).toEqual([isOwn]);
+    }
   });
 });
 

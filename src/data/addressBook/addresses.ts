@@ -2,7 +2,6 @@ import { type QueryClient, queryOptions } from '@tanstack/react-query';
 import { lenientList, record } from '@/lib/read';
 import { dataOrThrow, get, post } from '@/net/http';
 import {
-  isOfCoin,
   isSameAddress,
   type KnownAddress,
   readRecentAddresses,
@@ -25,7 +24,7 @@ export async function fetchSavedAddresses(
   const request = { body, read: readList, ...(signal && { signal }) };
   const answer = await post('/spot/api/addr/address_list', request);
   const { addressList } = dataOrThrow(answer, { addressList: [] });
-  return addressList.filter((saved) => !coin || isOfCoin(saved, coin));
+  return addressList;
 }
 
 /** What the user has saved, for one coin or, without it, for all. */

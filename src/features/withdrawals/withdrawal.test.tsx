@@ -81,6 +81,26 @@ test('a changed fee leads back to the form, which shows it; a frozen account lea
   await expect.element(amount).not.toBeInTheDocument();
 });
 
+test('a network that closes stays chosen and named, and nothing leaves by it or by another one', async () => {
+  const { app, button, amount, shown } = await open('/dwWithdrawScreen?coin=USDT');
+  await app.getByRole('textbox', { name: '提币地址' }).fill(ADDRESS);
+  const network = app.getByRole('combobox', { name: '转账网络' });
+  await network.click();
+  await app.getByRole('button', { name: /^TRC20/ }).click();
+  await amount.fill('10');
+  await shown('至少输入 11 USDT（含手续费）').toBeVisible();
+  await amount.fill('11');
+  await expect.element(button('提币')).toBeEnabled();
+  await exchange.begin('paused network', { way: 'withdraw', coin: 'USDT', network: 'TRC20' });
+  await button('提币').click();
+  await shown('暂不支持提币').toBeVisible();
+  await expect.element(button('确认')).toBeDisabled();
+  history.back();
+  await expect.element(network).toHaveTextContent('TRC20');
+  await shown('暂不支持提币').toBeVisible();
+  await expect.element(amount).toHaveValue('');
+});
+
 test('only a plain yes says that an account is not frozen', async () => {
   const path = '/spot/api/finance/check_user_withdraw_locked';
   await exchange.begin('default', { answers: [{ path, code: '200', times: 99 }] });

@@ -53,6 +53,7 @@ export function AddressList({ coin, list, onChoose }: AddressListProps) {
   const saved = useQuery(savedAddressesQuery(coin));
   const recent = useQuery(recentAddressesQuery);
   const { data: networks = [] } = useQuery(networksQuery('withdraw', coin));
+  const isOwn = (address: KnownAddress) => isOfCoin(address, coin, networks);
   const [chosenChain, setChain] = useState('');
   const reload = () => reloadAddressBook(client);
   const edit = async (address: KnownAddress) => {
@@ -76,11 +77,11 @@ export function AddressList({ coin, list, onChoose }: AddressListProps) {
     <LoadState
       of={list === 'saved' ? saved : recent}
       loading={<RowListSkeleton />}
-      isEmpty={(all) => !all.some((one) => isOfCoin(one, coin))}
+      isEmpty={(all) => !all.some(isOwn)}
       empty={empty}
     >
       {(all) => {
-        const own = all.filter((one) => isOfCoin(one, coin));
+        const own = all.filter(isOwn);
         const chains = chainsOf(own, networks);
         const chain = chains.includes(chosenChain) ? chosenChain : '';
         const shown = own

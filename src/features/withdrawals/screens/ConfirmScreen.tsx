@@ -13,7 +13,7 @@ import { openPayments } from '@/data/records/payments';
 import { useSendingPhase } from '@/data/sending';
 import { isLockedCode } from '@/data/withdrawals';
 import { formatDecimal } from '@/lib/numbers';
-import { currentLocation, type PageArguments, push, replace, usePage } from '@/navigation';
+import { type PageArguments, push, replace, usePage } from '@/navigation';
 import { l10nTranslate, useText } from '@/texts';
 import { Avatar } from '@/ui-kit/Avatar/Avatar';
 import { Button } from '@/ui-kit/Button/Button';
@@ -81,7 +81,7 @@ const tellRefusal = (message: string) =>
 function useSend(withdrawal: Withdrawal, verdict: Verdict | null) {
   const client = useQueryClient();
   const reload = useReloadWithdrawals();
-  const { location, close } = usePage();
+  const { isStillHere, close } = usePage();
   const { isBusy, run } = useBusy();
   const [sent, setSent] = useState<SentWithdrawal | null>(null);
   const phase = useSendingPhase(SENDING);
@@ -103,7 +103,7 @@ function useSend(withdrawal: Withdrawal, verdict: Verdict | null) {
     }
     if (outcome.kind !== 'placed') return;
     // Whoever has gone back meanwhile sees it above the page where they are.
-    const open = currentLocation() === location ? replace : push;
+    const open = isStillHere() ? replace : push;
     void open('/dwWithdrawSuccessScreen', resultOf(withdrawal, outcome));
   }
   return {
