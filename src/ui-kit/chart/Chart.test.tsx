@@ -104,7 +104,7 @@ test('a tap shows the cross-hair, a finger moves it, the next tap hides it', asy
   expect(chart.view.cross).toBeNull();
 });
 
-test('right of the newest candle the cross-hair names a price, but no time', async () => {
+test('beside the candles the cross-hair names a price, but no time', async () => {
   const { chart } = await showChart();
   chart.settings.apply({
     ...chart.settings.config,
@@ -123,6 +123,11 @@ test('right of the newest candle the cross-hair names a price, but no time', asy
   const time = /\d\d:\d\d/;
   expect(await writtenAt(newestEdge - slot / 2)).toMatch(time);
   expect(await writtenAt(newestEdge + slot / 2)).not.toMatch(time);
+  chart.view.setOffset(chart.scene.time.maxOffset);
+  await wait(100);
+  const oldest = chart.scene.time.xOf(0);
+  expect(await writtenAt(oldest)).toMatch(time);
+  expect(await writtenAt(oldest - slot)).not.toMatch(time);
   write.mockRestore();
 });
 
