@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { type CoinBalance, useSpotBalances } from '@/data/assets/accounts';
-import { coinNetworks } from '@/data/markets';
+import { coinNetworks, knownNetworks } from '@/data/markets';
 import { isNetworkOpen, type NetworkWay, openCoinsQuery } from '@/data/networks';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { useLasts } from '@/ui-kit/hooks/useLasts';
@@ -19,8 +19,10 @@ const PATIENCE_MS = 2000;
 const wayOf = (purpose: CoinPurpose): NetworkWay | null =>
   purpose === 'deposit' || purpose === 'withdraw' ? purpose : null;
 
+/** As long as nobody has told the networks a coin isn't closed: the next page finds out. */
 const isSwitchedOn = (coin: CoinBalance, way: NetworkWay) =>
   coin[`${way}Open`] === OPEN ||
+  Object.keys(knownNetworks()).length === 0 ||
   Object.values(coinNetworks(coin.coinName)).some((network) => isNetworkOpen(network, way));
 
 const byWorth = (one: CoinBalance, other: CoinBalance) =>
