@@ -83,7 +83,7 @@ export function PartTargets({ position, contract, onDone }: PositionSheetProps) 
               label={t('trade_orderQuantity')}
               contract={contract}
               part={entry.part}
-              onChange={(part) => change(kind, { ...followingPrice(entry), part })}
+              onChange={(part) => change(kind, { part })}
               most={held}
             />
             <LabelFigure label={t(available)} value={`${all} ${contract.base}`} />

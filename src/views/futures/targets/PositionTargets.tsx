@@ -28,7 +28,7 @@ import { ALL, contractsOfPart, type Part } from '../sheets/Part';
 import { PartInput } from '../sheets/PartInput';
 import { sendTogether } from './sendTogether';
 import { TargetDays } from './TargetDays';
-import { aimAt, followingPrice, NO_TARGET, type TargetEntry } from './TargetEntry';
+import { aimAt, NO_TARGET, type TargetEntry } from './TargetEntry';
 import { TargetForm } from './TargetForm';
 import { TargetSection } from './TargetSection';
 import { useTargetEntries } from './useTargetEntries';
@@ -94,11 +94,6 @@ function Entry({ position, contract, onDone, triggers }: EntryProps) {
     takeProfit: entryOf(present.takeProfit),
     stopLoss: entryOf(present.stopLoss),
   });
-  const changePart = (next: Part) => {
-    setPart(next);
-    for (const kind of KINDS) change(kind, followingPrice(entries[kind]));
-  };
-
   function confirm() {
     if (!contracts?.gt(0)) return showToast(t('trade_enterCount'));
     const targets = changed.map((kind) => ({
@@ -135,7 +130,7 @@ function Entry({ position, contract, onDone, triggers }: EntryProps) {
           label={t('trade_attachedTpslQuantity')}
           contract={contract}
           part={part}
-          onChange={changePart}
+          onChange={setPart}
           most={held}
         />
         <p className="text-end font-medium text-12 tabular-nums">

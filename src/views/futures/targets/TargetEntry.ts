@@ -20,8 +20,8 @@ export interface TargetEntry {
   readonly basis: 'latest' | 'mark';
   /** Whether the second field is about an amount or about its share of the margin. */
   readonly aim: 'profit' | 'return';
-  /** What stands there as it was typed; null while it follows from the price. */
-  readonly typedAim: string | null;
+  /** What stands there as it was typed, and for what; null while it follows from the price. */
+  readonly typedAim: { readonly text: string; readonly of: string } | null;
 }
 
 export const NO_TARGET: TargetEntry = {
@@ -74,6 +74,10 @@ export function earlierLiquidation({ triggerPrice }: TargetEntry, aimed: Aimed):
   return isBeyond ? liquidation : null;
 }
 
+/** With more or less to end, a price brings something else than what was typed. */
+const markOf = ({ quantity, holding: { entryPrice, margin } }: Aimed) =>
+  [quantity, entryPrice, margin].join(' ');
+
 const AIM_PLACES = 2;
 
 /** The second field, without a sign: the price may also bring a loss, or a stop secure a gain. */
@@ -81,7 +85,8 @@ export function aimOf(entry: TargetEntry, aimed: Aimed) {
   const { profit, share } = outcomeOf(entry, aimed);
   const figure = entry.aim === 'profit' ? profit : (share?.times(100) ?? null);
   const isLoss = figure ? figure.lt(0) : aimed.kind === 'stopLoss';
-  const text = entry.typedAim ?? figure?.abs().toDecimalPlaces(AIM_PLACES).toString() ?? '';
+  const typed = entry.typedAim?.of === markOf(aimed) ? entry.typedAim.text : null;
+  const text = typed ?? figure?.abs().toDecimalPlaces(AIM_PLACES).toString() ?? '';
   return { text, isLoss };
 }
 
@@ -89,9 +94,10 @@ export function aimOf(entry: TargetEntry, aimed: Aimed) {
 export function withAim(
   entry: TargetEntry,
   typedAim: string,
-  { kind, holding, quantity }: Aimed,
+  aimed: Aimed,
   pricePlaces: number,
 ): TargetEntry {
+  const { kind, holding, quantity } = aimed;
   const typed = tryParseDecimal(typedAim);
   const figure = kind === 'stopLoss' ? typed?.neg() : typed;
   const profit =
@@ -102,7 +108,7 @@ export function withAim(
     : '';
   return {
     ...entry,
-    typedAim,
+    typedAim: { text: typedAim, of: markOf(aimed) },
     ...(entry.price === null ? { triggerPrice: text } : { price: text }),
   };
 }

@@ -42,6 +42,11 @@ test.each<[string, TargetKind, Side, Partial<TargetEntry>, string, string]>([
   expect(aimOf(entry, aimed(kind, side)).text).toBe(typed);
 });
 
+test('with more to close, the price that was worked out stays, and says what it brings now', () => {
+  const entry = withAim(NO_TARGET, '120', aimed('takeProfit'), 2);
+  expect(aimOf(entry, aimed('takeProfit', 'long', '0.3')).text).toBe('180');
+});
+
 test('with a limit it sets the price of the order, and without a quantity none', () => {
   const limit = { ...NO_TARGET, triggerPrice: '60100', price: '60200' };
   expect(withAim(limit, '120', aimed('takeProfit'), 2)).toMatchObject({
