@@ -141,6 +141,7 @@ describe('a credential that the exchange refuses', () => {
     expect(app.currentSession()).toMatchObject({ token: null, uid: null, user: null });
     expect(app.currentLocation()).toBe('/login');
     expect(app.savedAccounts()).toMatchObject([{ uid: DEMO, token: '' }]);
+    await expect.poll(() => app.shown.at(-1)).toBe('登录已过期，请重新登录');
     expect((await startApp(exchange, app.vault)).currentSession().token).toBeNull();
   });
 

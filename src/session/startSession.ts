@@ -2,6 +2,7 @@ import { popBackTo, provideToNavigation, pushUnlessCurrent } from '@/navigation'
 import { provideSession } from '@/net/http';
 import { openPrivateStreams } from '@/net/streams';
 import { followOtherTab } from './followOtherTab';
+import { isLeaving } from './leaving';
 import { listenToOtherTabs } from './otherTabs';
 import { restoreSession } from './restoreSession';
 import {
@@ -9,6 +10,7 @@ import {
   forgetAllAccounts,
   loadSavedAccounts,
   sameCredential,
+  savedAccounts,
 } from './savedAccounts';
 import {
   currentSession,
@@ -19,6 +21,11 @@ import {
   onSignedIn,
 } from './session';
 import { startAgainIfLate } from './startAgainIfLate';
+
+/** Who signs out or deletes the account knows why the session ends. */
+async function tellOfEnd(isMeant: boolean) {
+  if (!isMeant) await (await import('./tellOfEnd')).tellOfEnd();
+}
 
 /**
  * The exchange has refused a request's credential. Answers whether that was the session's own: an
@@ -31,9 +38,11 @@ function expireSessionCredential(
 ): boolean {
   const refused = { uid, token, credentialGeneration };
   const session = currentSession();
+  const isMeant = isLeaving(refused);
   expireSavedToken(refused);
   if (!isSignedIn(session) || !sameCredential(session, refused)) return false;
   endRefusedSession();
+  void tellOfEnd(isMeant);
   return true;
 }
 
@@ -56,6 +65,7 @@ export function startSession(): () => void {
     expireSessionCredential,
     expireSession,
     clearAccountPoolAndActiveUser() {
+      void tellOfEnd(savedAccounts().some(isLeaving));
       void forgetAllAccounts();
       endSession();
     },

@@ -22,7 +22,7 @@ interface LookUpOf<Wanted> {
   /** Told when it has been found, where that is only the beginning: a top-up under review. */
   readonly placed?: (wanted: Wanted) => string;
   /** What else there is to do once it has come about, and the page that sent it is gone. */
-  readonly afterwards?: () => void;
+  readonly afterwards?: (wanted: Wanted) => void;
   /** Told when nobody knows what came of it, in place of the advice to look at the records. */
   readonly unknown?: () => string;
   /** For how many milliseconds a lost answer is looked for; without it as long as money needs. */
@@ -71,7 +71,7 @@ export const provideLookUps = (load: () => Promise<unknown>) => provide(load);
  */
 export function lookUp<Wanted>(kind: string, how: LookUpOf<Wanted>) {
   const { find, openRecords, placed, patience = SLOWEST_GATEWAY_MS } = how;
-  const { afterwards = null, unknown = null } = how;
+  const { afterwards, unknown = null } = how;
   const of = (wanted: Wanted): LookUp => ({
     kind,
     wanted,
@@ -79,7 +79,7 @@ export function lookUp<Wanted>(kind: string, how: LookUpOf<Wanted>) {
     find: find && ((time) => find(wanted, time)),
     openRecords: openRecords ? (found) => openRecords(wanted, found) : null,
     placed: placed ? () => placed(wanted) : null,
-    afterwards,
+    afterwards: afterwards ? () => afterwards(wanted) : null,
     unknown,
     patience,
   });

@@ -4,6 +4,7 @@ import { openApp } from '@/app/testing/openApp';
 import { push } from '@/navigation';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { secureStore } from '@/platform/secureStorage';
+import { kvStore, writeStored } from '@/platform/storage';
 import {
   canCheckLoginPassword,
   checkLoginPassword,
@@ -134,6 +135,7 @@ test('a deleted account leaves nothing behind, also where only its session tells
   await exchange.begin('new user');
   await signInTo(exchange, email);
   lastAccount.set({ accountType: 'email', email, mobile: '', countryCode: '' });
+  writeStored('coin_search_history', 'BTC', 'user');
   await openApp('/deactivateAccount');
   await page.getByRole('checkbox').click();
   await tap('账号检测');
@@ -144,4 +146,11 @@ test('a deleted account leaves nothing behind, also where only its session tells
   await expect.element(page.getByText('账号已注销')).toBeVisible();
   expect(savedAccounts()).toEqual([]);
   expect(lastAccount.get().email).toBe('');
+  await expect
+    .poll(() =>
+      kvStore()
+        .keys()
+        .filter((key) => key.startsWith('coin_search')),
+    )
+    .toEqual([]);
 }, 60_000);

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { currentLocation, popBackTo, returnToPageBefore, usePage } from '@/navigation';
+import { popBackTo, returnToPageBefore, usePage } from '@/navigation';
 import { responseIsSuccess } from '@/net/http';
 import { makePasswordVerifier } from '@/session';
 import { useText } from '@/texts';
@@ -22,7 +22,7 @@ const OPERATION = '1';
 /** The second step: proves the address or number, opens the account and signs the user in. */
 export function RegistrationCodeStep({ account, password, token }: RegistrationCodeStepProps) {
   const t = useText();
-  const { location } = usePage();
+  const { isStillHere } = usePage();
   const [passwordVerifier] = useState(() => makePasswordVerifier(password));
   const [code, setCode] = useState('');
   const [problem, setProblem] = useState('');
@@ -36,7 +36,7 @@ export function RegistrationCodeStep({ account, password, token }: RegistrationC
     // From here on the account exists: who isn't signed in now can do it like everybody else.
     if (await signInWithToken(opened.data?.token, { account, passwordVerifier })) {
       returnToPageBefore('/login');
-    } else if (currentLocation() === location) {
+    } else if (isStillHere()) {
       popBackTo('/login');
     }
   }

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useStore } from 'zustand';
 import { popBackTo, push, pushUnlessCurrent } from '@/navigation';
 import { signInForm } from '@/session';
@@ -27,7 +27,14 @@ export function SignInPasswordScreen() {
     pushUnlessCurrent('/login');
   }, [isNamed]);
 
+  const form = useRef<HTMLFormElement>(null);
+  useEffect(() => {
+    // The pressed button had the focus, and has lost it.
+    if (problem) form.current?.querySelector<HTMLElement>('[name=password]')?.focus();
+  }, [problem]);
+
   async function signIn() {
+    setProblem('');
     if (await signInWithPassword(account, password, setProblem)) finishSignIn();
   }
 
@@ -43,6 +50,7 @@ export function SignInPasswordScreen() {
       <SignInHeader />
       <PageTitle title={t('authentication_enterYourPassword')} />
       <form
+        ref={form}
         onSubmit={(event) => {
           event.preventDefault();
           void run(signIn);

@@ -85,7 +85,9 @@ function NoOthers() {
   return (
     <div className="flex flex-1 flex-col items-center justify-center gap-4 text-14 text-tertiary">
       <Icon icon={UsersRound} size={32} />
-      {t('mine_switchAccountNoOthers')}
+      <p className="wrap-anywhere max-w-full text-balance text-center">
+        {t('mine_switchAccountNoOthers')}
+      </p>
     </div>
   );
 }

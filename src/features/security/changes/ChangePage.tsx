@@ -1,5 +1,5 @@
 import { type ReactNode, useId, useState } from 'react';
-import { currentLocation, popBackTo, usePage } from '@/navigation';
+import { popBackTo, usePage } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
@@ -49,7 +49,7 @@ export function ChangePage({
 }: ChangePageProps) {
   const t = useText();
   const formId = useId();
-  const { location } = usePage();
+  const { isStillHere } = usePage();
   const { isBusy, run } = useBusy();
   const [codes, setCodes] = useState<Readonly<Record<string, string>>>({});
   const [focused, setFocused] = useState('');
@@ -70,8 +70,7 @@ export function ChangePage({
     refuse('');
     if (!(await submit(codes, refuse))) return;
     showToast(t('mine_changeSuccess'), 'success');
-    // The answer can take long, and the user may be somewhere else by now.
-    if (currentLocation() === location) leave();
+    if (isStillHere()) leave();
   }
 
   return (

@@ -4,6 +4,7 @@ import { go, push } from '@/navigation';
 import { refusesSession } from '@/net/http';
 import { forgetPasswordVerifier, forgetTypedAccount, refreshSignedInUser } from '@/session';
 import { l10nTranslate } from '@/texts';
+import { forgetChoicesOf } from '../deletion/forgetChoicesOf';
 
 /** What shall hold of an account. Only what is named is looked at. */
 interface Wanted {
@@ -59,7 +60,8 @@ export const findDeletion = lookUp('accountDeletion', {
   title: () => l10nTranslate('mine_personalDeactivateAccount'),
   find: async () => refusesSession(await refreshSignedInUser()),
   placed: () => `${l10nTranslate('security_deleted')}\n${l10nTranslate('security_deletedTips')}`,
-  afterwards() {
+  afterwards({ uid }: { readonly uid: string }) {
+    forgetChoicesOf(uid);
     // The refused session has led to the sign-in page, where nobody can sign in as who has gone.
     forgetTypedAccount();
     go('/main');

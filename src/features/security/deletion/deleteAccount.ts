@@ -22,6 +22,7 @@ import { proveByCodes } from '../changes/proofs';
 import { findDeletion } from '../changes/protection.lookUp';
 import { tell } from '../changes/tell';
 import { conditionsOf, requestCheck } from './conditions';
+import { forgetChoicesOf } from './forgetChoicesOf';
 import { showConditions } from './showConditions';
 
 /** A code of each factor that the account has. */
@@ -62,7 +63,7 @@ export async function deleteAccount(): Promise<void> {
     {
       path: '/spot/api/user/deleteAccount',
       body: {},
-      find: findDeletion({}),
+      find: findDeletion({ uid: session.uid }),
       endsSession: true,
       // From now on the exchange may refuse the session first, and answer later or never.
       mayLeave: () => beginLeaving([session]).then(() => true),
@@ -83,6 +84,7 @@ export async function deleteAccount(): Promise<void> {
     removePattern();
     await signOutLocally(session);
   }
+  forgetChoicesOf(session.uid);
   if (!isSignedIn(currentSession())) {
     forgetTypedAccount();
     go('/main');

@@ -2,7 +2,7 @@ import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { Copy } from 'lucide-react';
 import { useEffect, useState } from 'react';
 import { useProtection } from '@/data/security';
-import { currentLocation, push, returnToPageBefore, usePage } from '@/navigation';
+import { push, returnToPageBefore, usePage } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { copyAndConfirm } from '@/ui-kit/copyAndConfirm';
@@ -27,7 +27,7 @@ export function AuthenticatorKeyScreen(props: AuthenticatorKeyScreenProps) {
   const [isChange] = useState(props.isChange && hasAuthenticator);
   const [visit] = useState(() => crypto.randomUUID());
   const client = useQueryClient();
-  const { closed, location } = usePage();
+  const { closed, isStillHere } = usePage();
   const wanted = authenticatorKeyQuery(isChange, visit);
   const query = useQuery(wanted);
   const { data: key } = query;
@@ -41,8 +41,7 @@ export function AuthenticatorKeyScreen(props: AuthenticatorKeyScreenProps) {
   async function goOn(binding: AuthenticatorKey) {
     if (isChange) return void push('/googleVerificationChange', { binding });
     const isBound = await bindAuthenticator(binding);
-    // By now the user may be somewhere else.
-    if (isBound && currentLocation() === location) returnToPageBefore('/googleVerification');
+    if (isBound && isStillHere()) returnToPageBefore('/googleVerification');
   }
   return (
     <PageFrame

@@ -1,6 +1,6 @@
 import { Smartphone } from 'lucide-react';
 import { uaTime, useProtection } from '@/data/security';
-import { currentLocation, popBackTo, push } from '@/navigation';
+import { popBackTo, push, usePage } from '@/navigation';
 import { l10nTranslate, useText } from '@/texts';
 import { ListRow } from '@/ui-kit/ListRow/ListRow';
 import { SwitchRow } from '@/ui-kit/ListRow/SwitchRow';
@@ -10,8 +10,7 @@ import { findProtection } from '../changes/protection.lookUp';
 import { FactorPage } from '../home/FactorPage';
 
 /** Off takes a proof; on only adds one. */
-async function turnOn() {
-  const tappedAt = currentLocation();
+async function turnOn({ isStillHere }: Pick<ReturnType<typeof usePage>, 'isStillHere'>) {
   const isOn = await changeProtection({
     path: '/spot/api/user/open_mobile_verify',
     body: { securityInfo: '', uaTime: uaTime() },
@@ -19,12 +18,12 @@ async function turnOn() {
   });
   if (!isOn) return;
   showToast(l10nTranslate('mine_changeSuccess'), 'success');
-  // By now the user may be somewhere else.
-  if (currentLocation() === tappedAt) popBackTo('/securityHome');
+  if (isStillHere()) popBackTo('/securityHome');
 }
 
 export function PhoneHomeScreen() {
   const t = useText();
+  const page = usePage();
   const { mobile, checksMobile } = useProtection();
   return (
     <FactorPage
@@ -42,7 +41,7 @@ export function PhoneHomeScreen() {
         <SwitchRow
           title={t('mine_securePhoneVerify')}
           checked={checksMobile}
-          onChange={(wanted) => (wanted ? turnOn() : push('/phoneVerificationClose'))}
+          onChange={(wanted) => (wanted ? turnOn(page) : push('/phoneVerificationClose'))}
         />
       )}
     </FactorPage>

@@ -4,7 +4,6 @@ import { responseIsSuccess } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { showToast } from '@/ui-kit/Toast/showToast';
@@ -37,8 +36,8 @@ export function ScannedOperationScreen({
     else if (result) close();
   }
   async function decline() {
-    const declined = await whileLoading(declineScannedOperation(scanQrcodeString));
     close();
+    const declined = await declineScannedOperation(scanQrcodeString);
     if (!responseIsSuccess(declined)) return showToast(declined.msg);
     showToast(t('assets_verificationCanceled'), 'success');
   }

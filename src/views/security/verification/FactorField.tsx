@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { maskAccount } from '@/lib/text/maskAccount';
+import { watchForeground } from '@/platform/appLifecycle';
 import { useText } from '@/texts';
 import { CodeField } from '@/ui-kit/CodeField/CodeField';
 import { PasswordField } from '@/ui-kit/TextField/PasswordField';
@@ -51,7 +52,11 @@ export function FactorField({
   const box = useRef<HTMLDivElement>(null);
   const focusField = () => focusFieldIn(box.current);
   useEffect(() => {
-    if (autoFocus) focusFieldIn(box.current);
+    if (!autoFocus) return;
+    // Now, and again whenever the user comes back with the code from another app.
+    return watchForeground((isInFront) => {
+      if (isInFront) focusFieldIn(box.current);
+    });
   }, [autoFocus]);
 
   const name = title ?? t(TITLES[type]);
