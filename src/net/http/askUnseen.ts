@@ -34,8 +34,11 @@ export function askUnseen(
 const FIRST_REST_MS = 5_000;
 const LONGEST_REST_MS = 40_000;
 
-/** For a query that the user's next tap depends on: it isn't asked for ever less often. */
-export const askedOften = { meta: { longestRestMs: 10_000 } } as const;
+/**
+ * For a query that the user's next tap depends on: it is asked for every ten seconds. What is due is
+ * looked for every five, and a failure takes its time.
+ */
+export const askedOften = { meta: { longestRestMs: 8_000 } } as const;
 
 const longestRestOf = ({ meta }: Query) => Number(meta?.longestRestMs ?? LONGEST_REST_MS);
 
