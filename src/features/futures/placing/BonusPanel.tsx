@@ -96,7 +96,9 @@ export function BonusPanel({ funds, cost, contract }: BonusPanelProps) {
         <Icon icon={Info} size={14} className="mt-px" />
         <span>
           {t(payment ? rule : 'growth_tradingBonusUnavailable')}
-          {payment && endsPositions && ` ${t('trade_trialFundsCloseAll')}`}
+          {payment && endsPositions && (
+            <span className="mt-1 block">{t('trade_trialFundsCloseAll')}</span>
+          )}
         </span>
       </p>
     </section>
