@@ -9,6 +9,8 @@ interface PageHandle<Answer = unknown> {
   readonly location: string;
   /** False while another page lies over this one. */
   readonly isOnTop: boolean;
+  /** The same at this moment, for after an answer: by then the user may be somewhere else. */
+  isStillHere(): boolean;
   /** False on the first page: there is nothing to go back to. */
   readonly canClose: boolean;
   /** Closes this page, and no other, with the value that its opener waits for. */

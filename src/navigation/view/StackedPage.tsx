@@ -6,6 +6,7 @@ import { pressBack } from '../pressBack';
 import { forgetScreen, loadScreen } from '../routes/screens';
 import { LoadingPage } from '../screens/LoadingPage';
 import type { Page } from '../stack/Page';
+import { topPage } from '../stack/pageStack';
 import { PageContext } from './PageContext';
 import { ScreenErrorBoundary } from './ScreenErrorBoundary';
 import { usePageFocus } from './usePageFocus';
@@ -37,6 +38,7 @@ export function StackedPage({ page, isFirst, isOnTop, isVisible, isArriving }: S
     closed: page.result.promise,
     location: page.location,
     isOnTop,
+    isStillHere: () => topPage()?.key === page.key,
     canClose: !isFirst,
     close: (value?: unknown) => void closePage(page.key, value),
   };

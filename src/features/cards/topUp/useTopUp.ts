@@ -5,7 +5,7 @@ import { useIsSending } from '@/data/sending';
 import { type CardCosts, cardCosts, checkCardCosts } from '@/lib/cards';
 import { tryParseDecimal } from '@/lib/decimal';
 import { anything } from '@/lib/read';
-import { currentLocation, usePage } from '@/navigation';
+import { usePage } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { showToast } from '@/ui-kit/Toast/showToast';
@@ -39,7 +39,7 @@ async function isStillPossible(client: QueryClient, { cardNo }: UserCard, costs:
 export function useTopUp(card: UserCard, clear: () => void) {
   const client = useQueryClient();
   const reload = useReloadCards();
-  const { location } = usePage();
+  const { isStillHere } = usePage();
   const { run } = useBusy();
   const { cardNo } = card;
   const key = `cardTopUp ${cardNo}`;
@@ -73,7 +73,7 @@ export function useTopUp(card: UserCard, clear: () => void) {
     if (outcome.kind === 'unknown') clear();
     if (outcome.kind !== 'placed') return;
     const text = l10nTranslate('assets_rechargeSuccessContent');
-    if (currentLocation() !== location) return showToast(text, 'success');
+    if (!isStillHere()) return showToast(text, 'success');
     await showResult({ isGood: true, title: l10nTranslate('assets_rechargeSuccessTitle'), text });
   }
   return (costs: CardCosts) => {

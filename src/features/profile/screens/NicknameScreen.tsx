@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { currentLocation, popBackTo, usePage } from '@/navigation';
+import { popBackTo, usePage } from '@/navigation';
 import { refreshSignedInUser } from '@/session';
 import { useText } from '@/texts';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
@@ -23,7 +23,7 @@ const RULES = [
 /** The name that others see. A refused one stays in the field. */
 export function NicknameScreen() {
   const t = useText();
-  const { location } = usePage();
+  const { isStillHere } = usePage();
   const [name, setName] = useState('');
   const save = async () => {
     if (name === '') return;
@@ -34,8 +34,7 @@ export function NicknameScreen() {
     // Often the exchange has no more to say than that word.
     const isBare = /^(success)?$/i.test(message);
     showToast(isBare ? t('mine_changeSuccess') : message, 'success');
-    // By now the user may be somewhere else.
-    if (currentLocation() === location) popBackTo('/securityHome');
+    if (isStillHere()) popBackTo('/securityHome');
   };
   return (
     <PageFrame

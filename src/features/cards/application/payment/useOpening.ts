@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { CARD_API, useUserCards } from '@/data/cards';
 import { type Outcome, useIsSending } from '@/data/sending';
 import { flagOrFalse, record, textOrEmpty } from '@/lib/read';
-import { currentLocation, usePage } from '@/navigation';
+import { usePage } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { showToast } from '@/ui-kit/Toast/showToast';
@@ -64,7 +64,7 @@ export const tellFailure = (reason: string) =>
 export function useOpening(type: CardTypeDetail, onInDoubt: () => void) {
   const client = useQueryClient();
   const reload = useReloadCards();
-  const { location } = usePage();
+  const { isStillHere } = usePage();
   const { isBusy, run } = useBusy();
   const [review, setReview] = useState<string | null>(null);
   const cards = useUserCards();
@@ -99,7 +99,7 @@ export function useOpening(type: CardTypeDetail, onInDoubt: () => void) {
     void reload();
     if (outcome.kind === 'unknown') onInDoubt();
     if (outcome.kind !== 'placed') return;
-    const isHere = currentLocation() === location;
+    const isHere = isStillHere();
     if (!isHere) return showToast(l10nTranslate('assets_openCardApplySuccess'), 'success');
     try {
       const order = await holderOrder(type, outcome);

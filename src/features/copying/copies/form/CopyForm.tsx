@@ -4,7 +4,7 @@ import { type CopySettings, copyKey } from '@/data/copying/copies';
 import type { LeaderProfile } from '@/data/copying/leaders';
 import { useIsSending } from '@/data/sending';
 import { formatDecimal } from '@/lib/numbers';
-import { currentLocation, usePage } from '@/navigation';
+import { usePage } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
@@ -36,7 +36,7 @@ interface CopyFormProps {
 /** On which terms a lead trader is copied. */
 export function CopyForm({ profile, symbols, settings }: CopyFormProps) {
   const t = useText();
-  const { close, location } = usePage<'/futuresCopierEditCopyScreen'>();
+  const { close, isStillHere } = usePage<'/futuresCopierEditCopyScreen'>();
   const client = useQueryClient();
   const { uid } = profile;
   const [draft, setDraft] = useState<CopyDraft>({ amount: '' });
@@ -55,8 +55,7 @@ export function CopyForm({ profile, symbols, settings }: CopyFormProps) {
     if (!agreement.isAgreed) return showToast(t('trade_pleaseAgreeUserAgreement'));
     if (!(await start(terms, agreement.stillHolds))) return;
     showCopyingPart('mine');
-    // By now the user may be somewhere else.
-    if (currentLocation() === location) leaveForCopies();
+    if (isStillHere()) leaveForCopies();
     else close(true);
   }
 

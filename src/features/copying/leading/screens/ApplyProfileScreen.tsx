@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { useOwnLeaderProfile } from '@/data/copying/leaders';
 import { applyingToLead, leadingKey } from '@/data/copying/leading';
 import { useIsSending } from '@/data/sending';
-import { currentLocation, returnToPageBefore, usePage } from '@/navigation';
+import { returnToPageBefore, usePage } from '@/navigation';
 import { useUser } from '@/session';
 import { useText } from '@/texts';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
@@ -27,7 +27,7 @@ const SEPARATE_POSITIONS = '110018';
 /** Who others will copy; then the application leaves. */
 export function ApplyProfileScreen() {
   const t = useText();
-  const { close, location } = usePage();
+  const { close, isStillHere } = usePage();
   const user = useUser();
   const former = useOwnLeaderProfile().data;
   const draft = useDraft();
@@ -53,8 +53,7 @@ export function ApplyProfileScreen() {
     if (!isSent) return;
     await tellReview('trade_waitApplyResult');
     showCopyingPart('mine');
-    // By now the user may be somewhere else.
-    if (currentLocation() === location) returnToPageBefore('/futuresCopyApplyTraderStep1');
+    if (isStillHere()) returnToPageBefore('/futuresCopyApplyTraderStep1');
   }
 
   return (
