@@ -194,6 +194,8 @@ test('a switch shows what the exchange does, also after a lost answer', async ()
   await ofBitcoin.click();
   await button('开启自动申购').click();
   await expect.element(ofBitcoin).toBeChecked();
+  // Until the change has been found.
+  await expect.element(ofBitcoin).toBeEnabled();
   await exchange.begin('default', {
     answers: [
       { path: SWITCH, code: '5', msg: 'No', times: 1 },
