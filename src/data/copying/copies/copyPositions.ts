@@ -4,6 +4,7 @@ import { tryParseDecimal } from '@/lib/decimal';
 import { sumOf, whenKnown } from '@/lib/futures';
 import {
   decimalOrNull,
+  decimalOrZero,
   decimalText,
   integerOrNull,
   oneOf,
@@ -36,7 +37,8 @@ const readOpen = record({
   tagPrice: decimalOrNull,
   unrealizedPnl: decimalOrNull,
   unrealizedRoi: decimalOrNull,
-  reducePrice: decimalOrNull,
+  /** 0 for never. */
+  reducePrice: decimalOrZero,
   keepRate: orElse(decimalText, COPIED_RATES.keepRate.toString()),
   maxFeeRate: orElse(decimalText, COPIED_RATES.maxFeeRate.toString()),
 });

@@ -10,7 +10,7 @@ import { sendAndTell } from '@/views/sending';
 import { RiskModeCard } from './RiskModeCard';
 import { findRiskPreference } from './riskPreference.lookUp';
 import { ownUid, type RiskMode, type RiskPreference, SAVE_PATH } from './riskQueries';
-import { firstRisk, modeInUse, rangeOf, riskOf, riskText } from './riskRange';
+import { firstRisk, limitsOf, modeInUse, rangeOf, riskOf, riskText } from './riskRange';
 
 interface RiskFormProps {
   /** One at least. */
@@ -34,23 +34,14 @@ export function RiskForm({ modes, saved, onSaved }: RiskFormProps) {
 
   async function save(mode: RiskMode) {
     const { riskMode } = mode;
-    // Limits that the mode doesn't name stay as they are.
-    const dailyLoss = mode.dailyLossThreshold ?? saved.dailyLossThreshold;
-    const singleRisk = riskOf(risk);
+    const singleRisk = riskOf(risk).toNumber();
     const outcome = await sendAndTell(
       {
         key: 'riskPreference',
         path: SAVE_PATH,
-        body: {
-          uid: ownUid(),
-          riskMode,
-          singleRisk: singleRisk.toNumber(),
-          leverageLimit: mode.leverageLimit ?? saved.leverageLimit ?? 0,
-          dailyLossThreshold: dailyLoss?.toNumber() ?? 0,
-          badHabitMode: saved.badHabitMode ?? 0,
-        },
+        body: { uid: ownUid(), riskMode, singleRisk, ...limitsOf(mode, saved) },
         read: anything,
-        find: findRiskPreference({ riskMode, singleRisk: singleRisk.toNumber() }),
+        find: findRiskPreference({ riskMode, singleRisk }),
       },
       { placed: t('ai_riskPreferenceSaved') },
     );

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { Decimal } from '@/lib/decimal';
 import type { RiskMode, RiskPreference } from './riskQueries';
-import { firstRisk, modeInUse, rangeOf, riskOf, riskText } from './riskRange';
+import { firstRisk, limitsOf, modeInUse, rangeOf, riskOf, riskText } from './riskRange';
 
 const part = (value: string) => new Decimal(value);
 
@@ -47,4 +47,11 @@ test.each<[string, RiskPreference, number, number]>([
   const inUse = modeInUse(modes, preference);
   expect(inUse).toBe(place);
   expect(firstRisk(modes[inUse] ?? mode(1), preference)).toBe(risk);
+});
+
+test('a limit that the mode doesn’t name stays the saved one', () => {
+  const before = { ...saved(3, '0.02'), leverageLimit: 10, dailyLossThreshold: part('0.04') };
+  expect(limitsOf(mode(1), before)).toMatchObject({ leverageLimit: 20, dailyLossThreshold: 0.06 });
+  const bare = mode(1, { leverageLimit: null, dailyLossThreshold: null });
+  expect(limitsOf(bare, before)).toMatchObject({ leverageLimit: 10, dailyLossThreshold: 0.04 });
 });

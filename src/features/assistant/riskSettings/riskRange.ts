@@ -41,3 +41,10 @@ export function modeInUse(modes: readonly RiskMode[], { riskMode }: RiskPreferen
   const usual = modes.findIndex((mode) => mode.default);
   return Math.max(0, saved >= 0 ? saved : usual);
 }
+
+/** What goes along with a mode. What it doesn't name stays as it is. */
+export const limitsOf = (mode: RiskMode, saved: RiskPreference) => ({
+  leverageLimit: mode.leverageLimit ?? saved.leverageLimit ?? 0,
+  dailyLossThreshold: (mode.dailyLossThreshold ?? saved.dailyLossThreshold)?.toNumber() ?? 0,
+  badHabitMode: saved.badHabitMode ?? 0,
+});
