@@ -49,6 +49,14 @@ const endedSides = (desk: Desk, contract: Instrument, changed: readonly Position
 const ordersTrace = (desk: Desk) =>
   [
     desk.orders.length,
-    ...desk.openOrders().map(({ id, filled, price, contracts }) => [id, filled, price, contracts]),
+    ...desk
+      .openOrders()
+      .map(({ id, filled, price, contracts, targets }) => [
+        id,
+        filled,
+        price,
+        contracts,
+        JSON.stringify(targets),
+      ]),
     ...desk.waitingTriggers().map(({ id, trigger, price, volume }) => [id, trigger, price, volume]),
   ].join(' ');
