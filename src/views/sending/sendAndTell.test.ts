@@ -4,7 +4,7 @@ import { anything } from '@/lib/read';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { secureStore } from '@/platform/secureStorage';
 import { signInTo } from '@/session/testing/signInTo';
-import { sight } from '@/ui-kit/Toast/showToast';
+import { sight, toastStore } from '@/ui-kit/Toast/showToast';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
 import { sendAndTell } from '.';
 
@@ -51,3 +51,23 @@ test.each([
     await vi.waitFor(() => expect(isUntold()).toBe(false));
   },
 );
+
+test.each([
+  ['all of them', true, 'Done'],
+  ['a part of them', false, undefined],
+])('of several changes with one tap "done" is told when %s are', async (key, areAll, told) => {
+  toastStore.setState({ toast: null });
+  const outcome = await sendAndTell(
+    {
+      key,
+      path: '/spot/api/contract/co_transfer',
+      body: { transferType: 'wallet_to_contract', coinSymbol: 'USDT', amount: 5 },
+      read: anything,
+      find: lookUp('test', { title: () => 'Test', find: null })(null),
+    },
+    { placed: 'Done', areAllPlaced: Promise.resolve(areAll) },
+  );
+  expect(outcome).toMatchObject({ kind: 'placed' });
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(toastStore.getState().toast?.text).toBe(told);
+});
