@@ -29,7 +29,7 @@ const RECORD_IDS = new Set([
 
 /** What is set up once, such as contracts, tabs and shortcuts; and candles, whose ids are times. */
 const SET_UP =
-  /kline|common|kingkong|index-market|symbol_tag|config|cardType|areaCode|question_type/i;
+  /kline|common|kingkong|(?:index|home)-market|symbol_tag|config|cardType|areaCode|question_type/i;
 
 /** Streams number positions with 32 bits. */
 const isPosition = (record: object) => 'positionVolume' in record || 'openAvgPrice' in record;
