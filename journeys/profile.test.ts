@@ -117,6 +117,10 @@ test('papers are sent once, and what they are worth shows without a restart', as
   await page.getByText('审核中').waitFor();
 
   await button(page, '返回').last().tap();
+  phone.begin('identity refused');
+  await button(page, '实名认证').tap();
+  await page.getByText('The photos are blurred').waitFor();
+  await button(page, '返回').last().tap();
   phone.begin('identity passed');
   await button(page, '实名认证').tap();
   await page.getByText('审核通过').waitFor();

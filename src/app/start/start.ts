@@ -28,6 +28,7 @@ import { keepFieldInView } from '@/ui-kit/Field/keepFieldInView';
 import { dropPageOverlays } from '@/ui-kit/overlays/openOverlay';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { initTheme } from '@/ui-kit/theme';
+import { askAgainWhenCutOff } from './askAgainWhenCutOff';
 import { loadGroundwork } from './loadLater';
 
 /** What nobody has caught is written down; the app goes on. */
@@ -73,6 +74,7 @@ function startOverlays() {
 /** Everything that has to be there before the first screen is drawn, and nothing else. */
 export async function start(): Promise<void> {
   logUncaughtErrors();
+  askAgainWhenCutOff();
   installConfig(buildConfig());
   void startOrientationPolicy();
   await initKvStore();

@@ -7,7 +7,7 @@ import {
 } from '@/data/identity';
 import { withdrawalLimits } from '@/data/withdrawals';
 import { push, usePage } from '@/navigation';
-import { useReloadShown } from '@/net/http';
+import { dataOrThrow, useReloadShown } from '@/net/http';
 import { currentSession, isCurrent, refreshSignedInUser } from '@/session';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
@@ -25,10 +25,18 @@ import { lookOf } from '../centre/statusLooks';
 const isByProvider = ({ authConfigName }: IdentityRecord) =>
   authConfigName.toUpperCase() === 'SUMSUB';
 
+/** What was wrong with papers that were refused is told with the user. */
+const latestUser = {
+  queryKey: ['identityUser'],
+  queryFn: () => refreshSignedInUser().then(dataOrThrow),
+  staleTime: 0,
+};
+
 /** Who the user is, as far as the exchange knows. */
 export function IdentityScreen() {
   const t = useText();
   const records = useQuery(identityRecordsQuery);
+  useQuery(latestUser);
   const start = useStart();
   return (
     <PageFrame
