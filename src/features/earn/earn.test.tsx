@@ -182,6 +182,7 @@ test('after a part has been redeemed, "all" means all again', async () => {
   await expect.element(position).not.toBeChecked();
   await app.getByRole('checkbox', { name: '全部' }).click();
   await button('确认赎回').click();
+  await expect.poll(() => location.pathname).toBe('/earnRedeemResultScreen');
   await expect.element(app.getByText(/^903\.\d+$/).last()).toBeVisible();
   history.back();
   await sees('活期 (0)');
