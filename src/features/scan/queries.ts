@@ -28,14 +28,14 @@ export interface QrVerification {
 }
 
 const readVerification: Reader<QrVerification> = record({
-  operationType: integer,
+  operationType: optional(integer, 0),
   uid: optional(textForm),
   paymentAccount: optional(text),
   linkAddr: optional(text),
   transferNetwork: optional(text),
   symbol: optional(text),
   amount: decimalText,
-  free: decimalText,
+  free: optional(decimalText, '0'),
 });
 
 export const requestScanVerification = (scanQrcodeString: string) =>
@@ -71,7 +71,10 @@ interface LoginDeviceInfo {
   readonly equipment: string;
 }
 
-const readDevice: Reader<LoginDeviceInfo> = record({ ipAddress: text, equipment: text });
+const readDevice: Reader<LoginDeviceInfo> = record({
+  ipAddress: optional(text, '--'),
+  equipment: optional(text, '--'),
+});
 
 /** A text that can't be a sign-in code is refused here and sent nowhere. */
 export async function requestLoginDevice(qrcodeId: string): Promise<ApiResult<LoginDeviceInfo>> {

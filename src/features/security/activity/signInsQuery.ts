@@ -3,7 +3,7 @@ import { uaTime } from '@/data/security';
 import { integer, optional, record, text } from '@/lib/read';
 
 const readSignIn = record({
-  lgIp: text,
+  lgIp: optional(text, '--'),
   lgAddress: optional(text, ''),
   lgPlatform: optional(text, 'Android'),
   formatLgInTimeMillis: integer,

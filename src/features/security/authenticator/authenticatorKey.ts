@@ -1,13 +1,13 @@
 import { queryOptions } from '@tanstack/react-query';
 import { securityInfo, uaTime } from '@/data/security';
-import { record, text } from '@/lib/read';
+import { optional, record, text } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 
 const readKey = record({
   /** What the app is given, where it can't read the picture. */
   googleKey: text,
-  googleImg: text,
-  googleUser: text,
+  googleImg: optional(text, ''),
+  googleUser: optional(text, ''),
 });
 
 export type AuthenticatorKey = ReturnType<typeof readKey>;

@@ -1,15 +1,17 @@
 import { uaTime } from '@/data/security';
-import { integer, record } from '@/lib/read';
+import { integer, optional, optionalRecord } from '@/lib/read';
 import { post } from '@/net/http';
 
 const MET = 1;
 
-const readCheck = record({
-  verifyGeneralOrder: integer,
-  verifyOutboundTransaction: integer,
-  verifyContract: integer,
-  verifyAssets: integer,
-  verifyLeverOrder: integer,
+const unmetIfMissing = optional(integer, 0);
+
+const readCheck = optionalRecord({
+  verifyGeneralOrder: unmetIfMissing,
+  verifyOutboundTransaction: unmetIfMissing,
+  verifyContract: unmetIfMissing,
+  verifyAssets: unmetIfMissing,
+  verifyLeverOrder: unmetIfMissing,
 });
 
 type Check = ReturnType<typeof readCheck>;

@@ -1,10 +1,19 @@
 import { queryOptions } from '@tanstack/react-query';
-import { flag, integer, lenientList, list, optional, orElse, record, text } from '@/lib/read';
+import {
+  flagOrFalse,
+  integer,
+  lenientList,
+  list,
+  optional,
+  orElse,
+  record,
+  text,
+} from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 
 const readLinked = record({
   thirdLoginType: text,
-  binding: flag,
+  binding: flagOrFalse,
   title: optional(text),
   account: optional(text, '--'),
 });
