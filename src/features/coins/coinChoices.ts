@@ -1,6 +1,11 @@
 import { useQuery } from '@tanstack/react-query';
-import { type CoinBalance, useSpotBalances } from '@/data/assets/accounts';
-import { coinNetworks, knownNetworks } from '@/data/markets';
+import {
+  balanceOf,
+  type CoinBalance,
+  type SpotAccount,
+  useSpotBalances,
+} from '@/data/assets/accounts';
+import { coinNetworks, knownNetworks, useCoins } from '@/data/markets';
 import { isNetworkOpen, type NetworkWay, openCoinsQuery } from '@/data/networks';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { useLasts } from '@/ui-kit/hooks/useLasts';
@@ -28,16 +33,27 @@ const isSwitchedOn = (coin: CoinBalance, way: NetworkWay) =>
 const byWorth = (one: CoinBalance, other: CoinBalance) =>
   toDecimalOrZero(other.btcValuatin).cmp(toDecimalOrZero(one.btcValuatin)) || one.sort - other.sort;
 
-/** The coins of the spot account, what is worth most first. */
+/** Some exchanges name only what the user has: whatever has networks can be paid in all the same. */
+function coinsOf(account: SpotAccount, listed: Iterable<string>): readonly CoinBalance[] {
+  const networks = knownNetworks();
+  const others = [...listed].filter((coin) => !account.allCoinMap[coin] && networks[coin]);
+  return [
+    ...Object.values(account.allCoinMap),
+    ...others.flatMap((coin) => balanceOf(account, coin) ?? []),
+  ];
+}
+
+/** The coins that can be chosen, what is worth most first. */
 export function useCoinChoices(purpose: CoinPurpose) {
   const way = wayOf(purpose);
   const balances = useSpotBalances();
+  const listed = useCoins();
   const openCoins = useQuery({ ...openCoinsQuery(way ?? 'deposit'), enabled: way !== null });
   // Without an answer the coin's own switches decide.
   const hasWaited = useLasts(true, PATIENCE_MS);
   const isSettled = way === null || !openCoins.isPending || hasWaited;
 
-  const choices = Object.values(balances.data?.allCoinMap ?? {})
+  const choices = (balances.data ? coinsOf(balances.data, listed.keys()) : [])
     .filter(({ totalBalance }) => purpose !== 'withdraw' || toDecimalOrZero(totalBalance).gt(0))
     .sort(byWorth)
     .map((coin) => {

@@ -55,3 +55,11 @@ test('who may not withdraw anything now is led back past the search', async () =
   await app.getByRole('dialog').getByRole('button', { name: '返回', exact: true }).click();
   await expect.poll(() => location.pathname).toBe('/main');
 });
+
+test('who has nothing yet can choose what to pay in, also where the exchange names only what there is', async () => {
+  const path = '/spot/api/finance/v4/account_balance';
+  const answer = { path, code: '0', data: { allCoinMap: {} }, times: 99 };
+  await exchange.begin('default', { answers: [answer] });
+  const { coin } = await open('deposit');
+  await expect.element(coin(/^BTC/)).toBeEnabled();
+});
