@@ -49,6 +49,8 @@ test('where all are counted, that decides, and each record keeps its place', asy
     total: 3,
   });
   expect(await firstPage({ records, total: 4 }, counted)).toMatchObject({ nextPage: 1 });
+  const ofPage = { ...counted, countsPage: true };
+  expect(await firstPage({ records, total: 3 }, ofPage)).toMatchObject({ nextPage: 1 });
 });
 
 test('what the exchange leaves out is empty; what it sends broken is no answer', async () => {
