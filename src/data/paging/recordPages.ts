@@ -60,7 +60,9 @@ export async function fetchRecords<Item>(
   const asked = { ...ask({ page, size }), read: unfold, signal };
   const answer = dataOrThrow(await (asked.body ? post(path, asked) : get(path, asked)), {});
   const sent = readList(answer[source.list]);
-  const counted = integerOrNull(source.count && answer[source.count]);
+  // Where there is nothing, an exchange that counts may leave out that it is 0.
+  const isNone = Boolean(source.count) && sent.length === 0 && page === firstPage;
+  const counted = integerOrNull(source.count && answer[source.count]) ?? (isNone ? 0 : null);
   const total = counted || undefined;
   const before = (page - firstPage) * size;
   const read = lenientList<Item>((entry) => {

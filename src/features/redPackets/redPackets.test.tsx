@@ -10,14 +10,14 @@ test('another coin clears the amount of a red packet for good', async () => {
   const app = await openApp('/redpackCreateScreen');
   const amount = app.getByRole('textbox', { name: '发放数量' });
   const coin = app.getByRole('combobox', { name: '可用币种' });
-  const choose = async (name: string) => {
+  const choose = async (name: RegExp) => {
     await coin.click();
-    await app.getByRole('dialog').getByRole('button', { name }).click();
+    await app.getByRole('dialog').getByRole('button', { name }).first().click();
   };
   await expect.element(coin).toHaveTextContent('USDT');
   await amount.fill('20');
-  await choose('BTC');
+  await choose(/^BTC/);
   await expect.element(amount).toHaveValue('');
-  await choose('USDT');
+  await choose(/^USDT/);
   await expect.element(amount).toHaveValue('');
 });

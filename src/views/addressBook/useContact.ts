@@ -31,12 +31,13 @@ export function useContact(first?: Known) {
     ...(first && { [first.kind]: first.account }),
   });
   const [chosenCode, setChosenCode] = useState(first ? codeOf(first) : null);
-  const { data: usualCode = '' } = useQuery(usualDialCode);
+  const { data: usualCode } = useQuery(usualDialCode);
 
   const dialCode = kind === 'phone' ? (chosenCode ?? usualCode) : '';
-  const contact: Contact = { kind, account: texts[kind].trim(), dialCode };
+  const contact: Contact = { kind, account: texts[kind].trim(), dialCode: dialCode ?? '' };
   const isSettled = useIsSettled(`${kind} ${dialCode} ${contact.account}`);
-  const canBeAsked = isSettled && isWellFormed(contact);
+  // With the code that comes in a moment the number is somebody else's.
+  const canBeAsked = dialCode !== undefined && isSettled && isWellFormed(contact);
   const { data } = useQuery({ ...payeeQuery(contact), ...untilLoaded, enabled: canBeAsked });
   const answer = canBeAsked ? data : undefined;
   const isChecking = canBeAsked && !answer;

@@ -70,8 +70,10 @@ export function AddressEditor({ coin, present }: AddressEditorProps) {
   const [typed, setEntry] = useState(() => entryOf(coin, present));
   // What is saved already stays with its own coin, also where that can't be told.
   const entry = { ...typed, coin: typed.coin || (present ? '' : firstCoin) };
-  const change = (part: Partial<Entry>) => setEntry({ ...entry, ...part });
   const network = useNetwork(entry, present);
+  /** What is typed beside the only open network is meant for it: another one may open in its place. */
+  const meant = present ? {} : { network: network?.name ?? entry.network };
+  const change = (part: Partial<Entry>) => setEntry({ ...entry, ...meant, ...part });
   const { isBusy, save: send } = useSave();
 
   const memoRule = network ? memoRuleOf(network) : 'none';

@@ -1,4 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
+import { useState } from 'react';
 import { isNetworkOpen, networksQuery } from '@/data/networks';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 
@@ -13,7 +14,7 @@ const SECONDS = 10;
 
 /**
  * The network of the target as long as it is open: no other one takes its place, whose addresses may
- * look the same. Where none was chosen the only open one will do.
+ * look the same. Where none was chosen the only open one will do, and is chosen then.
  */
 export function useTargetNetwork({ coin, network }: DepositTarget) {
   const networks = useQuery(networksQuery('deposit', coin));
@@ -24,7 +25,8 @@ export function useTargetNetwork({ coin, network }: DepositTarget) {
   });
   const open = networks.data?.filter((one) => isNetworkOpen(one, 'deposit')) ?? [];
   const [first, second] = open;
-  const chosen =
-    network !== null ? open.find(({ name }) => name === network) : second ? null : first;
-  return { networks, chosen: chosen ?? null };
+  const [only, setOnly] = useState<DepositTarget | null>(null);
+  const wanted = network ?? (only?.coin === coin ? only.network : null);
+  if (wanted === null && first?.name && !second) setOnly({ coin, network: first.name });
+  return { networks, chosen: open.find(({ name }) => name === wanted) ?? null };
 }

@@ -71,8 +71,10 @@ export function useTarget(coin: string) {
     enabled: canBeAsked,
   });
   const isLate = useLasts(canBeAsked && !answer);
+  /** What is typed beside the only open network is meant for it: another one may open in its place. */
+  const meant = typed.known === null && network ? { network } : {};
   const change = (part: Partial<Typed>) =>
-    setTyped((now) => ({ ...keptFor(coin, now), addressId: null, ...part }));
+    setTyped((now) => ({ ...keptFor(coin, now), addressId: null, ...meant, ...part }));
 
   return {
     ...typed,
