@@ -16,41 +16,48 @@ function Prices({ position }: { readonly position: FuturesPosition }) {
 }
 
 test.each([
-  { before: null, name: 'sets' },
-  { before: '1900', name: 'moves' },
-])('a stop that another device $name stays when a target is added', async ({ before }) => {
-  vi.spyOn(console, 'debug').mockImplementation(() => {});
-  const exchange = await openExchange();
-  await signInTo(exchange);
-  await reloadSymbols('future');
-  await exchange.begin('futures positions');
-  const positions = (await positionList.load())?.filter(isWholePosition);
-  const position = positions?.find(({ symbol }) => symbol === 'ETHUSDT');
-  const contract = position && findSymbol('future', position.symbol);
-  if (!contract) throw new Error('no position');
+  { name: 'sets', symbol: 'ETHUSDT', stop: '2000', gain: '9000' },
+  { name: 'moves', symbol: 'BTCUSDT', stop: '20000', gain: '190000' },
+])(
+  'a stop that another device $name stays when a target is added',
+  async ({ symbol, stop, gain }) => {
+    vi.spyOn(console, 'debug').mockImplementation(() => {});
+    const exchange = await openExchange();
+    await signInTo(exchange);
+    await reloadSymbols('future');
+    await exchange.begin('futures positions');
+    const positions = (await positionList.load())?.filter(isWholePosition);
+    const position = positions?.find((one) => one.symbol === symbol);
+    const contract = position && findSymbol('future', position.symbol);
+    if (!contract) throw new Error('no position');
 
-  const setStop = (triggerPrice: string) => {
-    const stop = { kind: 'stopLoss', triggerPrice, basis: 'latest', price: null } as const;
-    const { path, body, read } = settingTargets(position, [
-      { ...stop, volume: position.positionVolume, isForPart: false },
-    ]);
-    return post(path, { body, read });
-  };
-  if (before) await setStop(before);
+    const setStop = () => {
+      const target = {
+        kind: 'stopLoss',
+        triggerPrice: stop,
+        basis: 'latest',
+        price: null,
+      } as const;
+      const { path, body, read } = settingTargets(position, [
+        { ...target, volume: position.positionVolume, isForPart: false },
+      ]);
+      return post(path, { body, read });
+    };
 
-  const onDone = vi.fn();
-  await render(
-    <AccountView>
-      <PositionTargets position={position} contract={contract} onDone={onDone} />
-      <Prices position={position} />
-    </AccountView>,
-  );
-  await page.getByRole('textbox', { name: '止盈触发价' }).fill('9000');
-  await setStop('2000');
-  await expect.element(page.getByRole('status')).toHaveTextContent('2000');
+    const onDone = vi.fn();
+    await render(
+      <AccountView>
+        <PositionTargets position={position} contract={contract} onDone={onDone} />
+        <Prices position={position} />
+      </AccountView>,
+    );
+    await page.getByRole('textbox', { name: '止盈触发价' }).fill(gain);
+    await setStop();
+    await expect.element(page.getByRole('status')).toHaveTextContent(stop);
 
-  await page.getByRole('button', { name: '确认' }).click();
-  await expect.poll(() => onDone.mock.calls.length).toBe(1);
-  await expect.element(page.getByRole('status')).toHaveTextContent(/9000/);
-  await expect.element(page.getByRole('status')).toHaveTextContent(/2000/);
-});
+    await page.getByRole('button', { name: '确认' }).click();
+    await expect.poll(() => onDone.mock.calls.length).toBe(1);
+    await expect.element(page.getByRole('status')).toHaveTextContent(gain);
+    await expect.element(page.getByRole('status')).toHaveTextContent(stop);
+  },
+);
