@@ -97,7 +97,10 @@ export class BrowserHistory {
     const pages = stackedPages();
     const parting = pages.findIndex((page, index) => page.visit !== this.trail[index]?.visit);
     const shared = parting === -1 ? pages.length : parting;
-    if (this.position !== shared) return this.travelTo(shared);
+    if (this.position !== shared) {
+      this.travelTo(shared);
+      return;
+    }
     for (const page of pages.slice(shared)) {
       this.trail = [...this.trail.slice(0, this.position), visitOf(page)];
       this.position += 1;
@@ -117,7 +120,8 @@ export class BrowserHistory {
     if (kept && !entry) {
       this.position = position;
       this.write('replaceState');
-      return this.follow();
+      this.follow();
+      return;
     }
     this.travelling = setTimeout(this.giveUpTravel, TRAVEL_MS);
     if (entry) ownEntries?.traverseTo(entry).finished?.catch(() => {});
