@@ -1,6 +1,5 @@
 import { allowsCard, CARD_STATE, type CardAction, type CardState } from '@/lib/cards';
 import {
-  decimalOrNull,
   decimalOrZero,
   integer,
   oneOf,
@@ -22,7 +21,7 @@ export const readUserCard = record({
   cardNo: textOrEmpty,
   /** Of the number on the card; "" until there is one. */
   cardNumberLast: textOrEmpty,
-  balance: decimalOrNull,
+  balance: decimalOrZero,
   /** In what the balance counts. */
   coinSymbol: (value: unknown) => textOrEmpty(value) || 'USD',
   organization: textOrEmpty,

@@ -1,4 +1,4 @@
-import { decimalOrNull, integerOrNull, record, textOrEmpty, textOrNull } from '@/lib/read';
+import { decimalOrZero, integerOrNull, record, textOrEmpty, textOrNull } from '@/lib/read';
 
 /**
  * All that is on a card and that it was opened with, as the exchange tells it after proof. Nothing of
@@ -9,7 +9,7 @@ export const readCardDetails = record({
   cardNumber: textOrEmpty,
   decryptionCvv: textOrEmpty,
   decryptionValidPeriod: textOrEmpty,
-  cardBalance: decimalOrNull,
+  cardBalance: decimalOrZero,
   cardConfigId: textOrNull,
   organization: textOrEmpty,
   userName: textOrEmpty,

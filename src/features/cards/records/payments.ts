@@ -1,7 +1,15 @@
 import { CARD_API } from '@/data/cards';
 import { recordPages } from '@/data/paging';
 import { readMoment } from '@/lib/dates';
-import { decimalOrNull, integerOrNull, oneOf, orElse, record, textOrEmpty } from '@/lib/read';
+import {
+  decimalOrNull,
+  decimalOrZero,
+  integerOrNull,
+  oneOf,
+  orElse,
+  record,
+  textOrEmpty,
+} from '@/lib/read';
 import { askFor, type CardRecordFilter, cardRecords } from './filter';
 
 const lowerCase = (value: unknown) => (typeof value === 'string' ? value.toLowerCase() : value);
@@ -19,10 +27,10 @@ const readFields = record({
   currency: textOrEmpty,
   authorizedAmount: decimalOrNull,
   authorizedCurrency: textOrEmpty,
-  fee: decimalOrNull,
+  fee: decimalOrZero,
   feeCurrency: textOrEmpty,
   /** For a payment in another country. */
-  crossBoardFee: decimalOrNull,
+  crossBoardFee: decimalOrZero,
   crossBoardFeeCurrency: textOrEmpty,
   /** What it has come to on the card. */
   settleAmount: decimalOrNull,
