@@ -6,6 +6,7 @@ import { type DateRange, SECOND } from '@/lib/dates';
 import { errorText, log } from '@/platform/log';
 import { useText } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
+import { sizesOrTell } from '@/views/futures';
 import { sendAndTell } from '@/views/sending';
 import { followOnce } from '../cards/followOnce';
 import type { ResultCard } from '../cards/ResultCard';
@@ -58,6 +59,7 @@ export function useExecution({ card, actionKey, steps, onOutcome }: Execution) {
 
   /** Other devices trade too, and what this one knows of it may be late. */
   async function isUnchanged(known: LevelsByContract): Promise<boolean> {
+    if (!sizesOrTell()) return false;
     // On a slow line the answer comes too late for its tap, and in time for the next one.
     if (Date.now() - lookedAt.current < FRESH_MS) return true;
     const change = await findChange(known).catch((error) => {
