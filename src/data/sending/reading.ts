@@ -12,13 +12,14 @@ export function noteReading(attempt: Attempt) {
 }
 
 /** Keys under which a user has tapped in vain, since he doesn't know yet what came of the last one. */
-const askedFor = new Set<string>();
-export const noteQuestion = (key: string) => void askedFor.add(key);
-export const isAskedFor = ({ key }: Attempt) => askedFor.has(key);
+const questions = new Set<string>();
+export const noteQuestion = (key: string) => void questions.add(key);
+/** Whether somebody has asked what came of it; he is answered once. */
+export const takeQuestion = ({ key }: Attempt): boolean => questions.delete(key);
 
 /** For a tap that begins something new. */
 export function closeWhatIsRead(uid: string | null, key: string) {
-  askedFor.delete(key);
+  questions.delete(key);
   const attempt = onScreen.get(key);
   onScreen.delete(key);
   if (attempt?.uid === uid) closeAttempt(attempt);

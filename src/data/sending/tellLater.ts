@@ -6,7 +6,7 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 import { type Attempt, closeAttempt, isForUser, isUnread } from './attempts';
 import { type LookUp, SHORT_PATIENCE_MS } from './lookUp';
 import type { Outcome } from './outcome';
-import { isAskedFor, noteReading } from './reading';
+import { noteReading, takeQuestion } from './reading';
 
 interface Place {
   readonly found?: readonly string[] | undefined;
@@ -73,7 +73,8 @@ export async function tellLater(attempt: Attempt, lookUp: LookUp, outcome: Outco
   };
   // It has led to the sign-in page, over which nothing else pops up: there he wants to know why.
   const hasEndedSession = attempt.endsSession && currentSession().uid === null;
-  await (hasEndedSession || isAskedFor(attempt) ? tell(true) : showInTurn(() => tell(false)));
+  const isAskedFor = takeQuestion(attempt);
+  await (hasEndedSession || isAskedFor ? tell(true) : showInTurn(() => tell(false)));
 }
 
 async function show(

@@ -23,8 +23,6 @@ import type { AdvisedPlan } from './PlanItem';
 import { planRequest } from './planRequest';
 import { usePlanProblem } from './usePlanProblem';
 
-/** One plan at a time, from whichever card. */
-const KEY = 'assistant order';
 /** The exchange's code for an order that isn't paid for. */
 const TOO_LITTLE_MONEY = '10001';
 
@@ -114,7 +112,7 @@ export function usePlanOrder(planned: PlanToOrder, onDone: () => void) {
     const elapsed = sinceTap();
     const outcome = await followOnce(
       { ...planned, symbol },
-      (mayLeave) => sendFuturesOrder(KEY, request, { mayLeave, onRefused }),
+      (mayLeave) => sendFuturesOrder(`assistant order ${symbol}`, request, { mayLeave, onRefused }),
       () => setLeverage(levels, config, elapsed),
     );
     if (!outcome) return;
