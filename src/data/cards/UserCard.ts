@@ -11,8 +11,9 @@ import {
   textOrNull,
 } from '@/lib/read';
 
+const states = oneOf(...Object.values(CARD_STATE));
 /** Null for a state that the app doesn't know: such a card offers nothing. */
-const readState: Reader<CardState | null> = orElse(oneOf(...Object.values(CARD_STATE)), null);
+const readState: Reader<CardState | null> = orElse((value) => states(textForm(value)), null);
 
 /** A card of the user, under the exchange's own names. What it doesn't say is null. */
 export const readUserCard = record({

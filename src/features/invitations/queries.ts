@@ -26,15 +26,16 @@ const pictures = optionalRecord({
   posterTwoImg: textOrEmpty,
 });
 
-const count = orElse(optional(integer, 0), null);
+/** Left out where it is 0. */
+const whole = orElse(optional(integer, 0), null);
 
 const readOverview = record({
   config: pictures,
   inviteUrl: textOrEmpty,
   inviteCode: textOrEmpty,
-  inviteUserDirectCount: count,
-  inviteUserSubOneCount: count,
-  inviteUserSubTwoCount: count,
+  inviteUserDirectCount: whole,
+  inviteUserSubOneCount: whole,
+  inviteUserSubTwoCount: whole,
   inviteRewardUsdtSum: decimalOrZero,
   topReferrerRewardAmount: decimalOrZero,
 });
@@ -51,7 +52,7 @@ export const overviewQuery = queryOptions({
 
 const readRules = record({
   needAuth: integerOrNull,
-  sendType: integerOrNull,
+  sendType: whole,
   registeredUserRewardAmount: decimalOrNull,
   invitationUserRewardAmount: decimalOrNull,
   invitationLevelOneRewardAmount: decimalOrNull,
