@@ -3,6 +3,17 @@ import { openApp } from '@/app/testing/openApp';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
 
+test('trusting an address says that quick withdrawal is off, and leads there', async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  await signInTo(await openExchange());
+  const app = await openApp('/dwAddAddressScreen?coin=USDT');
+  await app
+    .getByText(/需先开启快捷提币/)
+    .getByRole('button')
+    .click();
+  await expect.element(app.getByRole('heading', { name: '提币地址安全' })).toBeVisible();
+});
+
 test('a new address begins with the first coin, and with its network if there is only one', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const exchange = await openExchange();
