@@ -16,7 +16,7 @@ import { leverageAfter } from '@/lib/assistant';
 import { useText } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { applySettings, sendFuturesOrder } from '@/views/futures';
+import { applySettings, sendFuturesOrder, sizesOrTell } from '@/views/futures';
 import { type Followed, followOnce } from '../cards/followOnce';
 import { isAligned } from './alignModes';
 import type { AdvisedPlan } from './PlanItem';
@@ -104,6 +104,8 @@ export function usePlanOrder(planned: PlanToOrder, onDone: () => void) {
   async function confirm() {
     if (problem || !request) return showToast(problem);
     if (!config || !levels) return showToast(t('ai_planModesUnknown'));
+    // Before the leverage is set: the order that follows was worked out by the sizes of now.
+    if (!sizesOrTell()) return;
     if (!isAligned(config, plan.modes)) {
       showToast(t('trade_settingsChangedMeanwhile'));
       return onDone();
