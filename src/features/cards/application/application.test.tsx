@@ -127,6 +127,16 @@ test('a review without an end keeps nobody waiting', async () => {
   await sees('申请中');
 });
 
+test('a holder who is being made without a number for that is asked for all the same', async () => {
+  const { button, prove, sees } = await openPayment();
+  const path = `${CARD_API}/openCardRecharge`;
+  const answers = [{ path, code: '0', data: { createHolder: true }, times: 1 }];
+  await exchange.begin('default', { answers });
+  await button('支付 111.5 USDT').click();
+  await prove();
+  await sees('持卡人信息审核中');
+});
+
 test('who isn’t to be asked again is sent to the cards, and pays nothing twice', async () => {
   const { button, prove, sees } = await openPayment();
   await exchange.begin('card applications', { end: 'holder waiting' });
