@@ -27,7 +27,7 @@ function AccountRow({ account }: { readonly account: FuturesAccount }) {
       coin={symbol}
       name={symbol}
       fullName={coinFullName}
-      amount={hide(formatDecimal(totalAmount, places))}
+      amount={hide(formatDecimal(totalAmount ?? 0, places))}
       onClick={() => push('/assetsFutureDetails', { symbol })}
     />
   );

@@ -24,13 +24,13 @@ const explain = (title: string, text: string) => () =>
     confirmText: l10nTranslate('trade_iKnow'),
   });
 
+/** Nothing is told of what is 0. */
+const told = (amount: string | null): Figure => tryParseDecimal(amount ?? '0') ?? null;
+
 /** What the coin's account is worth. Trial funds that aren't booked yet belong to it. */
 const coinEquity = (account: FuturesAccount): Figure =>
   whenKnown(
-    {
-      wallet: tryParseDecimal(account.walletBalance),
-      profit: tryParseDecimal(account.unRealizedAmount),
-    },
+    { wallet: told(account.walletBalance), profit: told(account.unRealizedAmount) },
     ({ wallet, profit }) =>
       wallet.plus(profit).plus(tryParseDecimal(account.superTrialUnbookedAmount) ?? ZERO),
   );
@@ -43,7 +43,7 @@ export function FuturesCoinAccount({ account }: { readonly account: FuturesAccou
   const t = useText();
   const { symbol } = account;
   const coin = useCoin(symbol);
-  const profit = tryParseDecimal(account.unRealizedAmount);
+  const profit = told(account.unRealizedAmount);
   const available = account.walletBalanceForDisplay ?? account.canUseAmount;
   const term = (text: string, onClick: () => unknown) => (
     <DottedUnderlineText onClick={onClick}>{t(text)}</DottedUnderlineText>
@@ -83,16 +83,16 @@ export function FuturesCoinAccount({ account }: { readonly account: FuturesAccou
               'trade_walletBalance',
               explain('trade_walletBalance', 'trade_coinBalanceDesc'),
             ),
-            value: amountText(tryParseDecimal(account.walletBalance)),
+            value: amountText(told(account.walletBalance)),
           },
-          { label: t('trade_available'), value: amountText(tryParseDecimal(available)) },
+          { label: t('trade_available'), value: amountText(told(available)) },
           {
             id: 'occupied',
             label: term(
               'trade_occupiedAmount',
               explain('trade_occupiedAmount', 'trade_assetDetailsFrozenFutureContent'),
             ),
-            value: amountText(tryParseDecimal(account.occupiedAmount)),
+            value: amountText(told(account.occupiedAmount)),
           },
         ]}
       />
