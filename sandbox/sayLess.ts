@@ -41,6 +41,7 @@ const MEANINGFUL: readonly (readonly [where: RegExp, names: readonly string[]])[
   [/^\/?follow/, ['leaderApplyStatus', 'updateApplyStatus', 'minBalance']],
   [/^\/?follow/, ['enableFollowers', 'enableAum', 'enablePositionSize', 'enableContractOrder']],
   [/follow.*leader.*history/, ['status']],
+  [/history_trigger/, ['isBatch', 'trailCallbackType']],
   [/fee_rate/, ['makerFee', 'takerFee', 'openMakerFee', 'openTakerFee']],
 ];
 
