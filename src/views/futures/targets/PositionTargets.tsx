@@ -94,6 +94,7 @@ function Entry({ position, contract, onDone, triggers }: EntryProps) {
     takeProfit: entryOf(present.takeProfit),
     stopLoss: entryOf(present.stopLoss),
   });
+
   function confirm() {
     if (!contracts?.gt(0)) return showToast(t('trade_enterCount'));
     const targets = changed.map((kind) => ({
