@@ -30,7 +30,7 @@ export async function canMove(client: QueryClient, way: NetworkWay, coin: string
   // Without an answer the next page finds out.
   const asked = withinTime(client.fetchQuery(openCoinsQuery(way)), PATIENCE_MS);
   const open = await whileLoading(asked).catch(() => null);
-  if (open?.has(coin) ?? true) return true;
+  if (open?.has(coin.toUpperCase()) ?? true) return true;
   await confirm({
     message: l10nTranslate(refusal),
     confirmText: l10nTranslate(answer),
