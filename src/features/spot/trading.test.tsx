@@ -116,6 +116,18 @@ test('a market order is filled at once and comes into the history', async () => 
   await expect.poll(held).toBeCloseTo(0.18250417 + bought * 0.999, 8);
 });
 
+test('what is typed for another pair stays when the answer comes, also the same sum', async () => {
+  const { trading, act } = await openTrading();
+  await exchange.begin('slow network', { milliseconds: 1000 });
+  await act(() => trading.current.form.chooseType(false));
+  await act(() => trading.current.form.typeAmount('100'));
+  await act(() => void trading.current.place());
+  await act(() => chooseSpotSymbol('ETHUSDT'));
+  await act(() => trading.current.form.typeAmount('100'));
+  await expect.poll(() => trading.current.history).toMatchObject([{ symbol: 'BTCUSDT' }]);
+  expect(trading.current.form).toMatchObject({ symbol: 'ETHUSDT', amount: '100' });
+});
+
 test('a share that was taken before the balance was known is entered with it', async () => {
   await exchange.begin('slow network', { milliseconds: 1000 });
   const { result: trading, act } = await renderTrading();

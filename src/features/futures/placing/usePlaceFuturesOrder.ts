@@ -1,11 +1,16 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useRef } from 'react';
-import { keepsQuantity, orderConfirmations, reloadConfigs } from '@/data/futures/account';
+import {
+  currentFuturesSymbol,
+  keepsQuantity,
+  orderConfirmations,
+  reloadConfigs,
+} from '@/data/futures/account';
 import { type FuturesOrderRequest, useReloadFuturesTrading } from '@/data/futures/orders';
 import { useIsSending } from '@/data/sending';
 import { checkFuturesAccountOpen } from '@/navigation';
 import { sendFuturesOrder } from '@/views/futures';
-import { withoutQuantity } from '../form/FuturesOrderForm';
+import { type FuturesOrderForm, withoutQuantity } from '../form/FuturesOrderForm';
 import { editForm } from '../form/formStore';
 import type { FuturesOrderFormView } from '../form/useFuturesOrderForm';
 import { confirmOrder } from './confirmOrder';
@@ -30,12 +35,15 @@ export function usePlaceFuturesOrder(view: FuturesOrderFormView) {
   async function send(request: FuturesOrderRequest) {
     const outcome = await sendFuturesOrder(key, request);
     if (!outcome) return;
-    const { form, unit } = view;
+    const { form, unit, contract } = view;
     if (outcome.kind === 'placed' && unit === 'coins' && !keepsQuantity.get()) {
-      // What was entered while the order was on its way stays.
-      editForm((now) =>
-        now.quantity === form.quantity && now.ratio === form.ratio ? withoutQuantity(now) : now,
-      );
+      // What was entered while the order was on its way stays: it may be as much, of another contract.
+      const isOrdered = (now: FuturesOrderForm) =>
+        contract.symbol === currentFuturesSymbol() &&
+        now.action === form.action &&
+        now.quantity === form.quantity &&
+        now.ratio === form.ratio;
+      editForm((now) => (isOrdered(now) ? withoutQuantity(now) : now));
     }
     // It may have been refused because they are others now.
     if (outcome.kind === 'refused') void reloadConfigs(client);

@@ -8,7 +8,7 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendOrder } from '@/views/trade';
 import { enteredVolume } from '../form/figures';
 import { clearVolume } from '../form/SpotOrderForm';
-import { editForm } from '../form/spotOrderForms';
+import { editForm, spotOrderForms } from '../form/spotOrderForms';
 import type { SpotOrderFormView } from '../form/useSpotOrderForm';
 import { findOrder } from '../orders.lookUp';
 import { canPay } from './canPay';
@@ -38,12 +38,6 @@ function requestOf(form: SpotOrderFormView): OrderRequest | null {
   return null;
 }
 
-/** What was entered may have changed while the order was on its way: that stays. */
-const clearOrdered = ({ kind, quantity, amount }: SpotOrderFormView) =>
-  editForm(kind, (now) =>
-    now.quantity === quantity && now.amount === amount ? clearVolume(now) : now,
-  );
-
 /**
  * The order button of a form: `const { place, isPlacing } = usePlaceSpotOrder(form)`. It orders what
  * was on screen at the tap, once, helps when the balance doesn't reach, says what came of it and
@@ -59,6 +53,7 @@ export function usePlaceSpotOrder(form: SpotOrderFormView) {
   async function place() {
     const request = requestOf(form);
     if (!request) return;
+    const ordered = spotOrderForms.getState()[form.kind];
     const outcome = await sendOrder(
       {
         key,
@@ -76,7 +71,10 @@ export function usePlaceSpotOrder(form: SpotOrderFormView) {
       },
     );
     if (!outcome) return;
-    if (outcome.kind === 'placed') clearOrdered(form);
+    // What was entered while the order was on its way stays: it may be the same sum, for another pair.
+    if (outcome.kind === 'placed') {
+      editForm(form.kind, (now) => (now === ordered ? clearVolume(now) : now));
+    }
     reload();
   }
 
