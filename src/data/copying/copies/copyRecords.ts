@@ -6,7 +6,6 @@ import {
   integerOrNull,
   integerOrZero,
   record,
-  textForm,
   textOrEmpty,
   textOrNull,
 } from '@/lib/read';
@@ -21,7 +20,7 @@ const amounts = {
 };
 
 const readFigures = record({
-  leaderUid: textForm,
+  leaderUid: textOrEmpty,
   leaderNickName: textOrEmpty,
   leaderAvatar: textOrEmpty,
   followDays: integerOrZero,
@@ -50,7 +49,10 @@ const current = {
 } as const;
 
 /** There is one of each lead trader. */
-export const currentCopies = copyingList({ ...current, idOf: ({ leaderUid }) => leaderUid });
+export const currentCopies = copyingList({
+  ...current,
+  idOf: ({ leaderUid, place }) => leaderUid || place,
+});
 
 const ended = {
   path: '/follow/follower/contract/history/list',

@@ -9,7 +9,12 @@ export {
   type Period,
   type SortOrder,
 } from './leaderList';
-export { type LeaderPosition, leaderHistoryPositions, leaderPositions } from './leaderPositions';
+export {
+  type LeaderPosition,
+  leaderHistoryPositions,
+  leaderPositions,
+  positionId,
+} from './leaderPositions';
 export {
   askLeaderProfile,
   askOwnLeaderProfile,

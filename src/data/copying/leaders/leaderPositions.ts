@@ -8,7 +8,6 @@ import {
   optional,
   type Reader,
   record,
-  textForm,
   textOrEmpty,
 } from '@/lib/read';
 import { copyingList } from '../recordPages';
@@ -17,7 +16,7 @@ const plainSymbol: Reader<string> = (value) => textOrEmpty(value).replaceAll('-'
 
 /** A position that a lead trader holds, under the exchange's own names; null is what he hides. */
 const readLeaderPosition = record({
-  id: textForm,
+  id: textOrEmpty,
   symbol: plainSymbol,
   /** "BUY" for a long position. */
   side: oneOf('BUY', 'SELL'),
@@ -43,13 +42,16 @@ const readLeaderPosition = record({
 
 export type LeaderPosition = ReturnType<typeof readLeaderPosition>;
 
+/** Of a contract there is one for each side, as a rule. */
+export const positionId = ({ id, symbol, side }: LeaderPosition) => id || `${symbol} ${side}`;
+
 export const leaderPositions = (uid: string) =>
   copyingList({
     path: '/follow/leader/current/position',
     method: 'POST',
     params: { uid },
     read: readLeaderPosition,
-    idOf: ({ id }) => id,
+    idOf: positionId,
   });
 
 const readClosedFields = record({

@@ -59,13 +59,15 @@ export function CopyCard({ copy, isRunning, hidesAmounts = false }: CopyCardProp
             {t('trade_followTraderXxxDays', { days: followDays ?? '--' })}
           </p>
         </div>
-        <Button
-          kind="tonal"
-          size="extraSmall"
-          fit="loose"
-          label={t('trade_copyDetails')}
-          onClick={open}
-        />
+        {uid && (
+          <Button
+            kind="tonal"
+            size="extraSmall"
+            fit="loose"
+            label={t('trade_copyDetails')}
+            onClick={open}
+          />
+        )}
       </div>
       <FigureGrid
         columns={2}
