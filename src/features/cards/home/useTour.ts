@@ -1,6 +1,9 @@
+import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useEffectEvent } from 'react';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
+import { identityRecordsQuery } from '@/data/identity';
+import { withinTime } from '@/lib/withinTime';
 import { introduceInTurn } from '@/navigation';
 import { onSignedIn, useIsSignedIn } from '@/session';
 import { showTour } from '@/ui-kit/Tour/tour';
@@ -13,10 +16,12 @@ onSignedIn(() => () => isDue.setState(false, true));
 
 /** The page comes to rest first. */
 const PAUSE_MS = 1000;
+const PATIENCE_MS = 3000;
 
 /** Leads newcomers around, once; true as long as the page stands still for that. Whoever has a card looks for it. */
 export function useTour(hasNoCard: boolean, onEnd: () => unknown): boolean {
   const isTouring = useStore(isDue) && hasNoCard;
+  const client = useQueryClient();
   const isSignedIn = useIsSignedIn();
   const end = useEffectEvent(() => {
     isDue.setState(false, true);
@@ -36,6 +41,9 @@ export function useTour(hasNoCard: boolean, onEnd: () => unknown): boolean {
     if (!isTouring) return;
     let isLeft = false;
     const guide = async () => {
+      // It decides whether there is a step about that, and moves the others.
+      const identity = client.ensureQueryData(identityRecordsQuery);
+      await withinTime(identity, PATIENCE_MS).catch(() => {});
       if (!isLeft) await showTour(CARD_TOUR);
       if (!isLeft) end();
     };
@@ -44,6 +52,6 @@ export function useTour(hasNoCard: boolean, onEnd: () => unknown): boolean {
       isLeft = true;
       clearTimeout(timer);
     };
-  }, [isTouring]);
+  }, [isTouring, client]);
   return isTouring;
 }
