@@ -19,7 +19,9 @@ export function PasskeyRiskBanner({ onAdd }: { readonly onAdd: () => unknown }) 
           <h2 className="font-medium text-14">{t('mine_personalBioTips1')}</h2>
           <p className="mt-1 text-12 text-secondary">{t('mine_personalBioTips2')}</p>
         </div>
-        {canAdd && <Button size="small" fit="loose" label={t('mine_passkeyAdd')} onClick={onAdd} />}
+        {canAdd !== false && (
+          <Button size="small" fit="loose" label={t('mine_passkeyAdd')} onClick={onAdd} />
+        )}
       </div>
       <Icon icon={ShieldAlert} size={44} className="text-warning" />
     </Card>
