@@ -33,7 +33,7 @@ export interface FuturesFill extends ReturnType<typeof readFields> {
 }
 
 /** Two parts of an order can look alike, at the same moment: without an id each goes by its place. */
-const readFill = (value: unknown, place: number): FuturesFill => {
+export const readFill = (value: unknown, place: number): FuturesFill => {
   const fill = readFields(value);
   return { ...fill, id: fill.id ?? `place ${place}` };
 };
