@@ -1,7 +1,7 @@
 import tailwindcss from '@tailwindcss/vite';
 import react from '@vitejs/plugin-react';
 import { playwright } from '@vitest/browser-playwright';
-import { defineConfig } from 'vitest/config';
+import { defineConfig, type TestProjectInlineConfiguration } from 'vitest/config';
 import { findChromium } from './scripts/chromium.mjs';
 import { textPacks } from './src/texts/build/textPacks.ts';
 
@@ -9,6 +9,15 @@ const executablePath = findChromium();
 
 /** A shared machine can hold a browser up for longer than any test should wait. */
 const retry = process.env.CI ? 2 : 0;
+
+const journeys: TestProjectInlineConfiguration['test'] = {
+  retry,
+  environment: 'node',
+  globalSetup: ['journeys/support/buildApp.ts'],
+  // Long journeys share the processors with those of other files.
+  testTimeout: 150_000,
+  hookTimeout: 60_000,
+};
 
 export default defineConfig({
   plugins: [textPacks()],
@@ -57,14 +66,22 @@ export default defineConfig({
       {
         extends: true,
         test: {
+          ...journeys,
           name: 'journeys',
-          retry,
-          environment: 'node',
           include: ['journeys/**/*.test.ts'],
-          globalSetup: ['journeys/support/buildApp.ts'],
-          // Long journeys share the processors with those of other files.
-          testTimeout: 150_000,
-          hookTimeout: 60_000,
+          provide: { saysLess: false },
+        },
+      },
+      {
+        // What moves money, at an exchange that leaves out whatever is zero or empty.
+        extends: true,
+        test: {
+          ...journeys,
+          name: 'sparse',
+          include: [
+            'journeys/{spot,futures,futuresPositions,money,withdrawals,earn,cards,copying}.test.ts',
+          ],
+          provide: { saysLess: true },
         },
       },
     ],

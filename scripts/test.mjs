@@ -20,7 +20,7 @@ const steps = [
     : [
         ['Tests in Node.js', ...vitest('--project', 'unit')],
         ['Tests of components', ...vitest('--project', 'components')],
-        ['Journeys', ...vitest('--project', 'journeys')],
+        ['Journeys', ...vitest('--project', 'journeys', '--project', 'sparse')],
       ]),
 ];
 for (const [name, file, args] of steps) {

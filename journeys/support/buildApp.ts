@@ -6,15 +6,16 @@ import type { TestProject } from 'vitest/node';
 declare module 'vitest' {
   interface ProvidedContext {
     appFolder: string;
+    /** Whether all exchanges are as in the scenario "sparse answers". */
+    saysLess: boolean;
   }
 }
 
 const root = fileURLToPath(new URL('../..', import.meta.url));
-/** Two runs at a time don't replace each other's app. */
-const outDir = `${root}.cache/journeys/${process.pid}`;
-
 /** Builds the app as it ships, once for all journeys. */
-export default async function buildApp({ provide }: TestProject) {
+export default async function buildApp({ name, provide }: TestProject) {
+  // Two runs at a time don't replace each other's app.
+  const outDir = `${root}.cache/journeys/${process.pid}-${name}`;
   const { NODE_ENV } = process.env;
   // What the test runner says would give the journeys React's development build.
   process.env.NODE_ENV = 'production';

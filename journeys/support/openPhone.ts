@@ -71,7 +71,7 @@ export async function openPhone(
   }: PhoneOptions = {},
 ): Promise<Phone> {
   const server = await startSandbox(0, serveFolder(inject('appFolder')), {
-    saysLess: process.env.SPARSE === '1',
+    saysLess: inject('saysLess'),
   });
   const begin: Phone['begin'] = (name, details = {}) =>
     beginScenario(server.exchange(), name, details);
