@@ -2,6 +2,7 @@ import { toDecimalOrZero } from '@/lib/decimal';
 import { withinTime } from '@/lib/withinTime';
 import type { StreamManager } from '@/net/streams';
 import { errorText, log } from '@/platform/log';
+import { l10nTranslate } from '@/texts';
 
 /** What has become of an order right after it was placed: it waits or is filled, or it is over. */
 export type OrderFate = 'placed' | 'partlyFilled' | 'cancelled';
@@ -29,6 +30,15 @@ export function fateOf({ status, dealVolume }: Ended): OrderFate {
   if (status !== CANCELLED) return 'placed';
   return toDecimalOrZero(dealVolume).gt(0) ? 'partlyFilled' : 'cancelled';
 }
+
+const ENDED = {
+  cancelled: 'trade_cancelledAtOnce',
+  partlyFilled: 'trade_restCancelledAtOnce',
+} as const;
+
+/** Said in place of "placed"; null of an order that stands. */
+export const endingText = (fate: OrderFate): string | null =>
+  fate === 'placed' ? null : l10nTranslate(ENDED[fate]);
 
 type FateIn = (tick: unknown, id: string) => OrderFate | null | Promise<OrderFate | null>;
 

@@ -4,9 +4,11 @@ import { log } from '@/platform/log';
 
 /**
  * The ids of all records that look like this change; for a record that exists already, whether the
- * change holds; or, where something else has come of it, the words for that.
+ * change holds; or, where something else has come of it, the words for that, with the ids if it has made
+ * records of its own.
  */
-export type Seen = readonly string[] | boolean | { readonly instead: string };
+export type Seen =
+  readonly string[] | boolean | { readonly instead: string; readonly found?: readonly string[] };
 
 interface LookUpOf<Wanted> {
   /** What it was, for a user who has gone on to something else: "Transfer 100 USDT". */

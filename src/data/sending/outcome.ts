@@ -32,6 +32,6 @@ export function outcomeOf(seen: Seen): Outcome<never> {
   if (seen === false) return { kind: 'unknown' };
   if (seen === true) return { kind: 'placed', data: null };
   return 'instead' in seen
-    ? { kind: 'placed', data: null, instead: seen.instead }
+    ? { kind: 'placed', data: null, ...seen }
     : { kind: 'placed', data: null, found: seen };
 }

@@ -36,9 +36,10 @@ async function look(attempt: Attempt, find: (time: DateRange) => Promise<Seen>):
   // Some records tell no more than the second.
   const start = Math.floor(first / SECOND) * SECOND;
   const seen = await find({ start: new Date(start), end: new Date(end) });
-  if (!Array.isArray(seen)) return seen;
+  const found = typeof seen === 'object' && 'instead' in seen ? seen.found : seen;
+  if (typeof found !== 'object') return seen;
   // Each of them has a record of its own: only when there is one for all, this one has arrived.
-  return new Set(seen).size > rivals.length && seen;
+  return new Set(found).size > rivals.length && seen;
 }
 
 /** Null when the records couldn't be read. */

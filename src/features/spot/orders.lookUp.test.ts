@@ -5,6 +5,7 @@ import { anything } from '@/lib/read';
 import { push } from '@/navigation';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { signInTo } from '@/session/testing/signInTo';
+import { giveFunds } from '../../../sandbox/features/assets/accounts';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
 import { findOrder } from './orders.lookUp';
 import type { OrderRequest } from './placing/orderRequest';
@@ -39,6 +40,16 @@ test('what is sold at market is told by its amount, what is bought only by its p
   expect(await look({ ...SOLD, volume: '0.02' })).toEqual([]);
   // Its record names the coins, not the money.
   expect(await look({ ...BOUGHT, volume: '600' })).toHaveLength(1);
+});
+
+test('what the exchange has cancelled at once is told as that', async () => {
+  giveFunds(server.exchange(), { email: 'demo@tembix.test', coin: 'BTC', amount: '90000000' });
+  const order = { ...SOLD, volume: '90000000' };
+  await place(order);
+  expect(await look(order)).toMatchObject({
+    instead: '部分成交，其余已被撤销',
+    found: [expect.any(String)],
+  });
 });
 
 test.each([

@@ -1,3 +1,4 @@
+import { endingText, fateOf } from '@/data/live';
 import { isMadeIn, lookUp } from '@/data/sending';
 import {
   allOpenOrders,
@@ -67,10 +68,15 @@ const findPlaced = lookUp('spotOrder', {
       fetchOpenOrders(filter),
       fetchOrderHistory({ ...filter, ...time, symbol: placed.symbol, status: 'all' }),
     ]);
-    return lists
+    const orders = lists
       .flatMap(({ items }) => items)
       .filter((order) => isMadeIn(time, order.ctime) && isLike(placed, order))
-      .map(({ id }) => id);
+      .sort((one, other) => other.ctime - one.ctime);
+    const found = orders.map(({ id }) => id);
+    // Of those at market the exchange cancels at once what isn't filled.
+    const [last] = placed.price === null ? orders : [];
+    const instead = last && endingText(fateOf(last));
+    return instead ? { instead, found } : found;
   },
 });
 

@@ -14,8 +14,11 @@ interface ProvenAction<T> extends Action<T> {
 interface Words<T> {
   /** Told when it is done; without it the screen shows that itself. */
   readonly placed?: string;
-  /** In place of the short message, for what has to be read: ends when it has been. */
-  readonly onPlaced?: (data: T | null) => unknown;
+  /**
+   * In place of the short message, for what has to be read: ends when it has been. `instead` says what
+   * else has come of it.
+   */
+  readonly onPlaced?: (data: T | null, instead?: string) => unknown;
   /** Of several changes with one tap: a part of them is told as done only when all are. */
   readonly areAllPlaced?: Promise<boolean>;
   /** In place of the short message that says why nothing was done. */
@@ -37,7 +40,7 @@ async function tell<T>(outcome: Outcome<T>, { find }: Action<T>, words: Words<T>
   switch (outcome.kind) {
     case 'placed':
       if (words.areAllPlaced && !outcome.instead && !(await words.areAllPlaced)) return;
-      if (words.onPlaced) return void (await words.onPlaced(outcome.data));
+      if (words.onPlaced) return void (await words.onPlaced(outcome.data, outcome.instead));
       return toast(outcome.instead ?? placed, 'success');
     case 'refused':
       return void (await onRefused(outcome));

@@ -14,13 +14,15 @@ const MAY_END: readonly number[] = [
   OrderCode.postOnly,
 ];
 
+export const mayEndAtOnce = (type: number) => MAY_END.includes(type);
+
 /** Messages list what waits: of an order that isn't there any more the history tells the rest. */
 export const futuresOrderNews = ({
   type,
   contractId,
   triggerPrice,
 }: FuturesOrderRequest): OrderNews | null =>
-  triggerPrice || !MAY_END.includes(type)
+  triggerPrice || !mayEndAtOnce(type)
     ? null
     : orderNews(futuresPrivateStream, 'order', async (tick, id) => {
         if (readOpen(tick).orderList.some((order) => order.id === id)) return 'placed';

@@ -1,4 +1,5 @@
 import { type MarginMode, positionList } from '@/data/futures/account';
+import { endingText, fateOf } from '@/data/live';
 import { knownSymbols } from '@/data/markets';
 import { isMadeIn, lookUp } from '@/data/sending';
 import { SECOND } from '@/lib/dates';
@@ -9,6 +10,7 @@ import { l10nTranslate } from '@/texts';
 import { type FuturesOrder, type FuturesOrderBase, OrderCode, OrderStatus } from './FuturesOrder';
 import type { FuturesOrderRequest } from './FuturesOrderRequest';
 import { type FuturesTriggerOrder, isPlanned, isTriggerOrder } from './FuturesTriggerOrder';
+import { mayEndAtOnce } from './news';
 import type { OrderChange } from './OrderChange';
 import { orderList, triggerOrderList } from './openOrders';
 import { fetchEndedOrders, fetchEndedTriggers, TriggerStatus } from './orderHistory';
@@ -59,9 +61,14 @@ const findPlaced = lookUp('futuresOrder', {
     const orders = await (placed.triggerPrice === null
       ? ordersOf(placed.contractId)
       : plansOf(placed.contractId, placed.triggerPrice));
-    const found = orders
+    const alike = orders
       .filter((order) => isMadeIn(time, order.ctime) && isLike(order, placed))
-      .map(({ id }) => id);
+      .sort((one, other) => (other.ctime ?? 0) - (one.ctime ?? 0));
+    const found = alike.map(({ id }) => id);
+    const [last] = alike;
+    const isOver = last && !isTriggerOrder(last) && mayEndAtOnce(last.type);
+    const instead = isOver && endingText(fateOf(last));
+    if (instead) return { instead, found };
     return found.length === 0 || (await hasShrunk(placed)) ? found : [];
   },
 });

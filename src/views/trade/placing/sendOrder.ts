@@ -1,6 +1,5 @@
-import type { OrderFate, OrderNews } from '@/data/live';
+import { endingText, type OrderNews } from '@/data/live';
 import type { Action, Outcome, Refusal } from '@/data/sending';
-import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendAndTell } from '@/views/sending';
 
@@ -15,11 +14,6 @@ interface Words<T> {
   readonly idIn: (data: T) => string | undefined;
 }
 
-const ENDED: Readonly<Record<Exclude<OrderFate, 'placed'>, string>> = {
-  cancelled: 'trade_cancelledAtOnce',
-  partlyFilled: 'trade_restCancelledAtOnce',
-};
-
 /** `sendAndTell` for an order: "placed" is said of one that has been filled or waits. */
 export async function sendOrder<T>(
   action: Action<T>,
@@ -27,15 +21,14 @@ export async function sendOrder<T>(
 ): Promise<Outcome<T> | null> {
   const outcome = await sendAndTell(action, {
     ...words,
-    async onPlaced(data) {
+    async onPlaced(data, instead) {
       const id = data === null ? undefined : idIn(data);
       const fate = (id && (await news?.of(id))) || 'placed';
       news?.end();
-      const isPlaced = fate === 'placed';
-      if (fate !== 'cancelled') onStands?.();
-      const text = isPlaced ? placed : l10nTranslate(ENDED[fate]);
+      const ending = instead ?? endingText(fate);
+      if (!instead && fate !== 'cancelled') onStands?.();
       await new Promise<void>((onRead) =>
-        showToast(text, isPlaced ? 'success' : 'info', { onRead }),
+        showToast(ending ?? placed, ending ? 'info' : 'success', { onRead }),
       );
     },
   });
