@@ -227,3 +227,18 @@ test('guests see the way to sign in', async () => {
   await page.goBack();
   await panel(page).waitFor({ state: 'detached' });
 });
+
+test('who signs in in another tab is answered in the panel that stood open, and leaves it by keyboard', async () => {
+  const phone = await openPhone('/');
+  const { page } = phone;
+  await openPanel(phone);
+  const tab = await page.context().newPage();
+  await tab.goto('/login');
+  await signIn({ ...phone, page: tab });
+  await page.bringToFront();
+  await ask(page, QUESTION);
+  await panel(page).getByText(ANSWER).waitFor();
+  await page.keyboard.press('Escape');
+  const focused = () => page.evaluate(() => document.activeElement?.getAttribute('aria-label'));
+  await expect.poll(focused).toBe('Tembix AI');
+});
