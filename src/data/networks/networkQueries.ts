@@ -44,10 +44,9 @@ const readConfigured = orElse(lenientDictionary(readCoinNetwork), {});
 
 /** What requests call it is its own: a coin may be shown under the name of another one. */
 function named(network: CoinNetwork, isTaken: (name: string) => boolean): CoinNetwork[] {
-  const { name, showName } = network;
-  const own = name || showName;
-  if (!own) return [];
-  return [{ ...network, name: own, showName: showName && !isTaken(showName) ? showName : own }];
+  const shown = network.showName && !isTaken(network.showName) ? network.showName : null;
+  const own = network.name || shown;
+  return own ? [{ ...network, name: own, showName: shown ?? own }] : [];
 }
 
 async function configuredNetworks(coin: string, networks: KnownNetworks, client: QueryClient) {
@@ -82,7 +81,8 @@ export const networksQuery = (way: NetworkWay, coin: string) =>
         answer?.data && responseIsSuccess(answer)
           ? joinNetworks(configured, answer.data, way, canBeNamed)
           : null;
-      const answer = await inTime;
+      // It may have come while the networks took even longer.
+      const answer = await Promise.race([offered, inTime]);
       // On a slow line what is on offer comes after the networks: it still counts.
       if (!answer) {
         void offered.then((late) => {

@@ -18,8 +18,8 @@ beforeAll(async () => {
 afterAll(() => exchange.close());
 beforeEach(() => exchange.reset());
 
-/** What requests will call the networks of USDT, in a new run of the app that may have kept some. */
-async function namesOfUsdt(kept?: Networks) {
+/** The networks of USDT in a new run of the app that may have kept some. */
+async function networksOfUsdt(kept?: Networks) {
   vi.resetModules();
   const [{ networksQuery }, storage, { createQueryClient }, { connectTo }] = await Promise.all([
     import('.'),
@@ -29,12 +29,14 @@ async function namesOfUsdt(kept?: Networks) {
   ]);
   await connectTo(exchange);
   if (kept) await storage.keepAnswer('key_FollowCoinList', kept);
-  const networks = await createQueryClient().fetchQuery({
-    ...networksQuery('withdraw', 'USDT'),
-    retry: false,
-  });
-  return networks.map(({ name }) => name);
+  return createQueryClient().fetchQuery({ ...networksQuery('withdraw', 'USDT'), retry: false });
 }
+
+/** What requests will call them. */
+const namesOfUsdt = async (kept?: Networks) => (await networksOfUsdt(kept)).map(({ name }) => name);
+
+const openToUsdt = async () =>
+  (await networksOfUsdt()).flatMap(({ name, withdrawOpen }) => (withdrawOpen === 1 ? [name] : []));
 
 /** The exchange tells which coins have which networks, or fails. */
 async function tell(networks: Networks | null) {
@@ -65,4 +67,20 @@ test.each([null, {}])('without these names there is no network: "SOL" is a coin'
 test('a network that lacks such a name doesn’t pass for another coin', async () => {
   await tell(withGaps());
   expect(await namesOfUsdt()).toEqual(OWN_NAMES.slice(0, 3));
+  const { USDT, ...others } = information.market.followCoinList;
+  await tell({ ...others, USDT: { ...USDT, SOL: { showName: 'SOL', mainChainName: 'SOL' } } });
+  expect(await namesOfUsdt()).not.toContain('SOL');
+});
+
+test('what is on offer counts also where it has come late, and the names even later', async () => {
+  const realFetch = fetch;
+  const late = { networks: 5200, public_info_v7: 5600 };
+  vi.stubGlobal('fetch', async (...request: Parameters<typeof fetch>) => {
+    const path = String(request[0] instanceof Request ? request[0].url : request[0]);
+    const wait = Object.entries(late).find(([end]) => path.endsWith(end))?.[1] ?? 0;
+    await new Promise((resolve) => setTimeout(resolve, wait));
+    return realFetch(...request);
+  });
+  expect(await openToUsdt()).toEqual(OWN_NAMES.filter((name) => name !== 'USDTTON'));
+  vi.unstubAllGlobals();
 });
