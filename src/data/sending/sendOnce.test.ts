@@ -261,6 +261,15 @@ describe('a change that can do no harm twice', () => {
     expect(await first).toBeNull();
   });
 
+  test('is waited for where only its answer tells all', async () => {
+    await begin('slow network', { milliseconds: 3500 });
+    const onLate = vi.fn();
+    const find = foundBy(async () => true);
+    const outcome = await sendOnce({ ...repeatable(find), onLate, needsAnswer: true });
+    expect(outcome).toMatchObject({ kind: 'placed', data: [expect.any(String)] });
+    expect(onLate).not.toHaveBeenCalled();
+  });
+
   test('goes again while the first is on its way for long', async () => {
     await begin('slow network', { milliseconds: 4500 });
     const onLate = vi.fn();

@@ -76,6 +76,8 @@ export interface Action<T> {
    * while the answer is late, or is looked for.
    */
   readonly mayRepeat?: boolean;
+  /** Of such a change: the answer is waited for all the same, as it tells what no record does. */
+  readonly needsAnswer?: boolean;
   /** Asked right before it leaves. Who answers false has told the user why. */
   readonly mayLeave?: () => Promise<boolean>;
   /**
@@ -179,7 +181,7 @@ async function send<T>(
   letGo: () => void,
 ): Promise<Outcome<T> | null> {
   const { find, onLate, onSearch, endsSession = false, mayRepeat = false } = action;
-  const { tell = () => {} } = action;
+  const { needsAnswer = false, tell = () => {} } = action;
   noteRepeat(attempt);
   const isThere = () =>
     endsSession ? [null, attempt.uid].includes(currentSession().uid) : isCurrent(session);
@@ -213,7 +215,7 @@ async function send<T>(
     turn.end();
     onLate?.();
   };
-  const timer = mayRepeat ? setTimeout(letRepeat, LATE_MS) : undefined;
+  const timer = mayRepeat && !needsAnswer ? setTimeout(letRepeat, LATE_MS) : undefined;
   const result = await request(action, session, attempt.id).finally(() => clearTimeout(timer));
   const isDone = responseIsSuccess(result) || (endsSession && refusesSession(result));
   if (isDone) {

@@ -20,6 +20,7 @@ async function openAccount(
       key: 'registration',
       // After a reload nobody is kept waiting: an account can't be opened twice.
       mayRepeat: true,
+      needsAnswer: true,
       ...request,
       read: readToken,
       find: findRegistration(account),

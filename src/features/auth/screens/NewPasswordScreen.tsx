@@ -38,6 +38,7 @@ export function NewPasswordScreen({ token }: NewPasswordScreenProps) {
         find: findPasswordReset(null),
         // Who has proved again who they are needn't hear first what came of the last one.
         mayRepeat: true,
+        needsAnswer: true,
       },
       {
         placed: t('authentication_passwordChangeSuccess'),
