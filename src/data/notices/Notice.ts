@@ -2,6 +2,7 @@ import {
   integerOrNull,
   lenientList,
   optionalRecord,
+  type Reader,
   record,
   textOrEmpty,
   textOrNull,
@@ -18,7 +19,7 @@ export const readNotice = record({
 
 export type Notice = ReturnType<typeof readNotice>;
 
-export const readNotices = lenientList(readNotice);
+export const readNotices: Reader<readonly Notice[]> = lenientList(readNotice);
 export const readNoticePage = optionalRecord({ records: readNotices });
 
 declare module '@/navigation/routes/PageRecords' {

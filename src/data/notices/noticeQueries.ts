@@ -7,11 +7,16 @@ import { type Notice, readNotice, readNotices } from './Notice';
 
 const FRESH_TIME_MS = 60_000;
 
-const noticeSource: RecordSource<Notice> = {
+/** What can't be named is known by its place: titles come again. */
+interface PlacedNotice extends Notice {
+  readonly place: number;
+}
+
+const noticeSource: RecordSource<PlacedNotice> = {
   path: '/operations/api/notice/config/list',
   ask: ({ page, size }) => ({ query: { pageSize: size, current: page } }),
   list: 'records',
-  read: readNotice,
+  read: (sent, place) => ({ ...readNotice(sent), place }),
   size: 30,
 };
 
@@ -29,7 +34,7 @@ export const newestNoticesQuery = (locale: LocaleTag) =>
 
 export const noticePagesQuery = recordPages({
   queryKey: ['notices', 'pages'],
-  idOf: (notice) => notice.id ?? notice.title,
+  idOf: ({ id, place }) => id ?? place,
   ...noticeSource,
 });
 

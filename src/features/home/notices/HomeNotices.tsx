@@ -19,8 +19,8 @@ export function HomeNotices() {
       >
         {(notices) => (
           <>
-            {notices.map((notice) => (
-              <NoticeRow key={notice.id ?? notice.title} notice={notice} />
+            {notices.map((notice, place) => (
+              <NoticeRow key={notice.id ?? place} notice={notice} />
             ))}
             <MoreLink onClick={() => push('/noticeListScreen')} />
           </>

@@ -13,7 +13,7 @@ export function NoticeListScreen() {
     <PageFrame bar={<NavigationBar title={t('home_notice')} />} padding="none" scroll={false}>
       <PagedRefreshList
         {...usePagedList(noticePagesQuery)}
-        idOf={(notice) => notice.id ?? notice.title}
+        idOf={({ id, place }) => id ?? place}
         rowHeight={NOTICE_ROW_HEIGHT}
         renderItem={(notice) => <NoticeRow notice={notice} />}
       />

@@ -24,3 +24,15 @@ test('what the exchange has done is no failure, though its answer is lost', asyn
   await expect.element(button('移除提现')).toBeVisible();
   await expect.element(app.getByText('网络异常, 请稍后重试!')).not.toBeInTheDocument();
 });
+
+test('nobody arranges what the phone remembers while the exchange can’t say what there is now', async () => {
+  const path = '/operations/api/app_kingkong/user/catalog';
+  const app = await openApp('/quickEntry');
+  await expect.element(app.getByRole('button', { name: '编辑' })).toBeVisible();
+  await exchange.begin('default', { answers: [{ path, code: '9', msg: '稍后再来', times: 99 }] });
+  await app.getByRole('button', { name: '编辑' }).click();
+  await expect.element(app.getByText('稍后再来')).toBeVisible();
+  await exchange.begin('default');
+  await app.getByRole('button', { name: '重新加载' }).click();
+  await expect.element(app.getByRole('button', { name: '移除提现' })).toBeVisible();
+});

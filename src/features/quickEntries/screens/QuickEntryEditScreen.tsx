@@ -1,22 +1,33 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { useQuickEntries } from '@/data/quickEntries';
 import { usePage } from '@/navigation';
-import { LoadingState, LoadState } from '@/ui-kit/LoadState/LoadState';
+import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { SearchBar } from '@/ui-kit/SearchField/SearchBar';
 import { EntryEditor } from '../editor/EntryEditor';
 
-/** Where users arrange their shortcuts. It begins with what the exchange has now. */
+/**
+ * Where users arrange their shortcuts. It begins with what the exchange has now: saved from what the
+ * phone remembers, an older choice would take the place of a newer one.
+ */
 export function QuickEntryEditScreen() {
   const { close } = usePage();
   const [isFresh, setFresh] = useState(false);
+  const [hasFailed, setFailed] = useState(false);
   const entries = useQuickEntries();
-  const reload = useEffectEvent(entries.refetch);
-  useEffect(() => void reload().finally(() => setFresh(true)), []);
+  const load = async () => {
+    setFailed(false);
+    const hasCome = await entries.refetch();
+    setFresh(hasCome);
+    setFailed(!hasCome);
+  };
+  const begin = useEffectEvent(load);
+  useEffect(() => void begin(), []);
   if (isFresh && entries.data) return <EntryEditor entries={entries.data} onLeave={close} />;
+  const error = hasFailed ? (entries.error ?? new Error()) : null;
   return (
     <PageFrame scroll={false} bar={<SearchBar value="" onChange={() => {}} onCancel={close} />}>
-      {isFresh ? <LoadState of={entries}>{() => null}</LoadState> : <LoadingState />}
+      <LoadState of={{ data: undefined, error, refetch: load }}>{() => null}</LoadState>
     </PageFrame>
   );
 }
