@@ -5,7 +5,7 @@ import { lenientDictionary, orElse, record, sentList, text } from '@/lib/read';
 import { withinTime } from '@/lib/withinTime';
 import { dataOrThrow, get, responseIsSuccess } from '@/net/http';
 import { type KnownNetworks, loadConfiguration, namesAnother } from './configuration';
-import { joinNetworks, type NetworkWay, readOfferedNetwork } from './joinNetworks';
+import { joinNetworks, type NetworkWay, plainName, readOfferedNetwork } from './joinNetworks';
 
 const coinsPath = (way: NetworkWay) => `/spot/api/transaction/${way}/coins`;
 
@@ -42,7 +42,7 @@ const ownNetwork = (balance: CoinBalance): CoinNetwork => ({
 
 const readConfigured = orElse(lenientDictionary(readCoinNetwork), {});
 
-/** What requests call it is its own: a coin may be shown under the name of another one. */
+/** What requests call it is its own: it may be shown under the name of another coin or network. */
 function named(network: CoinNetwork, isTaken: (name: string) => boolean): CoinNetwork[] {
   const shown = network.showName && !isTaken(network.showName) ? network.showName : null;
   const own = network.name || shown;
@@ -50,9 +50,17 @@ function named(network: CoinNetwork, isTaken: (name: string) => boolean): CoinNe
 }
 
 async function configuredNetworks(coin: string, networks: KnownNetworks, client: QueryClient) {
-  const configured = Object.entries(readConfigured(networks[coin]))
+  const all = Object.entries(readConfigured(networks[coin]));
+  const isOfAnother = (one: CoinNetwork, name: string) =>
+    all.some(
+      ([, other]) =>
+        other !== one && [other.name, other.showName].map(plainName).includes(plainName(name)),
+    );
+  const configured = all
     .filter(([key]) => !(coin === 'USDT' && key === 'USDT' && hidesOmni()))
-    .flatMap(([, network]) => named(network, (name) => namesAnother(name, coin, networks)));
+    .flatMap(([, one]) =>
+      named(one, (name) => namesAnother(name, coin, networks) || isOfAnother(one, name)),
+    );
   if (configured.length > 0) return configured;
   const balance = balanceOf(await client.ensureQueryData(balanceQueries.spot), coin);
   return balance ? [ownNetwork(balance)] : [];

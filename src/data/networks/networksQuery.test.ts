@@ -72,6 +72,17 @@ test('a network that lacks such a name doesn’t pass for another coin', async (
   expect(await namesOfUsdt()).not.toContain('SOL');
 });
 
+test('a network that is shown under the coin’s name isn’t asked for by it', async () => {
+  const { USDT = {}, ...others } = information.market.followCoinList;
+  const shown = Object.entries(USDT).map(([key, one]) => [
+    key,
+    { ...Object(one), showName: 'USDT' },
+  ]);
+  await tell({ ...others, USDT: Object.fromEntries(shown) });
+  const networks = await networksOfUsdt();
+  expect(networks.map(({ showName }) => showName)).toEqual(OWN_NAMES);
+});
+
 test('what is on offer counts also where it has come late, and the names even later', async () => {
   const realFetch = fetch;
   const late = { networks: 5200, public_info_v7: 5600 };
