@@ -3,6 +3,7 @@ export {
   type LookUp,
   lookUp,
   lookUpAgain,
+  mayBeBefore,
   provideLookUps,
   SHORT_PATIENCE_MS,
 } from './lookUp';

@@ -49,6 +49,10 @@ export interface LookUp {
 export const isMadeIn = ({ start, end }: DateRange, moment: number | null | undefined): boolean =>
   moment != null && moment >= start.getTime() && moment <= end.getTime();
 
+/** Whether it may have been there at the tap whose record could be made in `time`. */
+export const mayBeBefore = ({ end }: DateRange, moment: number | null): boolean =>
+  (moment ?? 0) <= end.getTime() - SLOWEST_GATEWAY_MS;
+
 /** Enough for settings, which nobody waits a minute for. */
 export const SHORT_PATIENCE_MS = 10_000;
 

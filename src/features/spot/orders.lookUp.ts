@@ -1,5 +1,5 @@
 import { endingText, fateOf } from '@/data/live';
-import { isMadeIn, lookUp } from '@/data/sending';
+import { isMadeIn, lookUp, mayBeBefore } from '@/data/sending';
 import {
   allOpenOrders,
   fetchOpenOrders,
@@ -7,7 +7,6 @@ import {
   LIMIT_ORDER,
   type SpotOrder,
 } from '@/data/spot';
-import { SECOND } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { withinTime } from '@/lib/withinTime';
 import { push } from '@/navigation';
@@ -104,16 +103,14 @@ export const findCancelled = lookUp('cancelledSpotOrder', {
   },
 });
 
-/** One that was made around the tap may have been there before it, or not: then nobody knows. */
-const AROUND_MS = 10 * SECOND;
-
 /** Whether all orders of a pair, or of all pairs, that were there before are gone. */
 export const findNoneLeft = lookUp('allCancelledSpotOrders', {
   title: () => l10nTranslate('sending_cancelling'),
   openRecords,
-  async find({ symbol }: { readonly symbol: string }, { start }) {
+  async find({ symbol }: { readonly symbol: string }, time) {
     const { items } = await fetchOpenOrders(allOpenOrders, { size: MOST_LISTED });
-    const last = start.getTime() + AROUND_MS;
-    return !items.some((order) => order.ctime < last && (!symbol || order.symbol === symbol));
+    return !items.some(
+      (order) => mayBeBefore(time, order.ctime) && (!symbol || order.symbol === symbol),
+    );
   },
 });

@@ -144,6 +144,13 @@ describe('at the exchange', () => {
     expect(await attaching.find.find?.(anyTime)).toBe(true);
   });
 
+  test('an order from right before "cancel all" isn’t taken for a later one', async () => {
+    await place('just before');
+    const at = Date.now();
+    const time = { start: new Date(at - 4000), end: new Date(at + 63_000) };
+    expect(await cancellingAll(1).find.find?.(time)).toBe(false);
+  });
+
   test('what was filled or triggered before has not been cancelled', async () => {
     await place('one that is filled');
     await place('one that fires', { triggerPrice: '45000', price: '40000' });

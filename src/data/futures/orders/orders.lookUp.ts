@@ -1,8 +1,7 @@
 import { type MarginMode, positionList } from '@/data/futures/account';
 import { endingText, fateOf } from '@/data/live';
 import { knownSymbols } from '@/data/markets';
-import { isMadeIn, lookUp } from '@/data/sending';
-import { SECOND } from '@/lib/dates';
+import { isMadeIn, lookUp, mayBeBefore } from '@/data/sending';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { withinTime } from '@/lib/withinTime';
 import { push } from '@/navigation';
@@ -145,18 +144,14 @@ export const findCancelled = lookUp('cancelledFuturesOrder', {
   },
 });
 
-/** One that was made around the tap may have been there before it, or not: then nobody knows. */
-const AROUND_MS = 10 * SECOND;
-
 /** Whatever was open when all orders were cancelled, of one contract or of all. */
 export const findNoneLeft = lookUp('allCancelledFuturesOrders', {
   title: () => l10nTranslate('sending_cancelling'),
   openRecords,
-  find: async ({ contractId }: { readonly contractId: number | null }, { start }) =>
+  find: async ({ contractId }: { readonly contractId: number | null }, time) =>
     (await openNow()).every(
       (order) =>
-        (order.ctime ?? 0) >= start.getTime() + AROUND_MS ||
-        (contractId !== null && order.contractId !== contractId),
+        !mayBeBefore(time, order.ctime) || (contractId !== null && order.contractId !== contractId),
     ),
 });
 
