@@ -1,4 +1,5 @@
 import { askForEarnConsent } from '@/data/assets/accountFeatures';
+import { shownSum } from '@/data/assets/display';
 import { isMadeIn, lookUp, SHORT_PATIENCE_MS } from '@/data/sending';
 import type { DateRange } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
@@ -27,8 +28,8 @@ export interface WantedSubscription {
 }
 
 export const findSubscription = lookUp('earnSubscription', {
-  title: ({ amount, coin }: WantedSubscription) =>
-    l10nTranslate('sending_earnSubscription', { amount, coin }),
+  title: (wanted: WantedSubscription) =>
+    l10nTranslate('sending_earnSubscription', shownSum(wanted)),
   openRecords,
   async find({ coin, amount, productType }, time) {
     const records = await recordsIn(time, { kind: 'subscribe', coin });

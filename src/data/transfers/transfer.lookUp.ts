@@ -1,3 +1,4 @@
+import { shownSum } from '@/data/assets/display';
 import { fetchFuturesFunds } from '@/data/futures/records';
 import { type FundKindFilter, fetchFundRecords, fundRecordId } from '@/data/records/funds';
 import { isMadeIn, lookUp } from '@/data/sending';
@@ -75,7 +76,7 @@ async function findRecords(transfer: Transfer, time: DateRange) {
 }
 
 export const findTransfer = lookUp('transfer', {
-  title: ({ amount, coin }: Transfer) => l10nTranslate('sending_transfer', { amount, coin }),
+  title: (wanted: Transfer) => l10nTranslate('sending_transfer', shownSum(wanted)),
   find: findRecords,
   openRecords: (transfer) =>
     push('/assetsTransaction', {

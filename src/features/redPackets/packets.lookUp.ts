@@ -1,3 +1,4 @@
+import { shownSum } from '@/data/assets/display';
 import { isMadeIn, lookUp } from '@/data/sending';
 import type { DateRange } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
@@ -27,7 +28,8 @@ export async function packetsLike({ coin, taken, count, kind }: Sent, time: Date
 }
 
 export const findSentPacket = lookUp('redPacket', {
-  title: ({ taken: amount, coin }: Sent) => l10nTranslate('sending_redPacket', { amount, coin }),
+  title: ({ taken: amount, coin }: Sent) =>
+    l10nTranslate('sending_redPacket', shownSum({ amount, coin })),
   find: async (sent, time) =>
     (await packetsLike(sent, time)).map((packet) => String(keyOfSent(packet))),
   openRecords: () => push('/redpackRecordsScreen', { initialIndex: 1 }),

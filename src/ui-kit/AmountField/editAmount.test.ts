@@ -53,6 +53,7 @@ describe('a pasted unit is no part of the number', () => {
     ['64,250.18 USDT', '', '64250.18'],
     ['1 234 USDT', 'USDT', '1234'],
     ['20x', 'X', '20'],
+    ['1234', '4', '1234'],
     ['100 1INCH', '', ''],
     ['1 234K', 'BTC', ''],
     ['10K USDT', 'USDT', ''],

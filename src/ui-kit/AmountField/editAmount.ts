@@ -17,9 +17,9 @@ const OTHER_UNIT = /\s+[A-Z][A-Z\d]{1,9}$/;
 /** Spaces can group thousands; anywhere else they part two numbers. */
 const SPACED = /^[1-9]\d{0,2}(?:\s\d{3})+(?:[.,٫]\d*)?$/;
 
-/** Whatever the unit is called: 1INCH and 1000SATS begin like a number. */
+/** Whatever the unit is called: 1INCH and 1000SATS begin like a number. That of the coin 4 is one. */
 const withoutUnit = (text: string, unit: string) =>
-  unit && text.toUpperCase().endsWith(unit.toUpperCase())
+  /\D/.test(unit) && text.toUpperCase().endsWith(unit.toUpperCase())
     ? text.slice(0, -unit.length)
     : text.replace(OTHER_UNIT, '');
 

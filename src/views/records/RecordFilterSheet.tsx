@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { useCoinLabel } from '@/data/assets/display';
 import type { AccountKind } from '@/lib/accountKinds';
 import { type DateRange, lastMonths } from '@/lib/dates';
 import { push } from '@/navigation';
@@ -41,6 +42,7 @@ export function RecordFilterSheet({
 }: RecordFilterSheetProps) {
   const t = useText();
   const [filter, setFilter] = useState(present);
+  const shownCoin = useCoinLabel(filter.coin);
   const change = (part: Partial<RecordFilter>) => setFilter({ ...filter, ...part });
   const reset = () =>
     change({
@@ -73,7 +75,7 @@ export function RecordFilterSheet({
         {coinsOf && (
           <SelectField
             label={t('assets_coin')}
-            value={filter.coin || t('assets_all')}
+            value={shownCoin || t('assets_all')}
             onOpen={chooseCoin}
           />
         )}

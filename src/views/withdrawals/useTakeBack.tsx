@@ -1,11 +1,11 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { TriangleAlert } from 'lucide-react';
 import { useReloadBalances } from '@/data/assets/accounts';
+import { shownSum } from '@/data/assets/display';
 import { fundRecordLists } from '@/data/records/funds';
 import { paymentLists } from '@/data/records/payments';
 import { cancelWithdrawal, type WithdrawalName, withdrawalLimits } from '@/data/withdrawals';
 import { toDecimalOrZero } from '@/lib/decimal';
-import { formatDecimal } from '@/lib/numbers';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
@@ -32,9 +32,8 @@ interface Sum {
 
 function nameOf(kind: WithdrawalName['kind'], { amount, coin }: Sum): string | undefined {
   if (amount === null) return undefined;
-  const text = formatDecimal(toDecimalOrZero(amount).abs(), undefined, { trimZeros: true });
   const title = kind === 'chain' ? 'sending_withdrawal' : 'sending_payment';
-  return l10nTranslate(title, { amount: text, coin });
+  return l10nTranslate(title, shownSum({ amount: toDecimalOrZero(amount).abs(), coin }));
 }
 
 const askFirst = (title: string | undefined) =>

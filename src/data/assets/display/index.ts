@@ -10,5 +10,6 @@ export {
 } from './assetDisplay';
 export { currencyCode, currencySign, displayCurrency } from './displayCurrency';
 export { formatBalance } from './formatBalance';
+export { shownSum } from './shownSum';
 export { useCoinLabel } from './useCoinLabel';
 export { dollarPairOf, useWorth, worthNow } from './useWorth';

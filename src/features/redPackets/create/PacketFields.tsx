@@ -75,12 +75,11 @@ export function PacketFields({ coins, form }: PacketFieldsProps) {
             : t(isWorthMissing ? 'home_redpackEstimateUnavailable' : 'home_redpackApproxEmpty')
         }
       />
-      <TextField
+      <AmountField
         label={t('home_redpackCount')}
         value={form.count}
         onChange={form.setCount}
-        allowed={/\d/}
-        inputMode="numeric"
+        decimals={0}
         note={
           shares
             ? t('home_redpackEachAndTotal', {

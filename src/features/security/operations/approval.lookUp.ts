@@ -1,3 +1,4 @@
+import { shownSum } from '@/data/assets/display';
 import { fetchPayments, openPayments } from '@/data/records/payments';
 import { isMadeIn, lookUp } from '@/data/sending';
 import { SECOND } from '@/lib/dates';
@@ -13,8 +14,8 @@ interface Approved {
 }
 
 const findPaid = lookUp('approvedPayment', {
-  title: ({ channel, amount, coin }: Approved) =>
-    l10nTranslate(channel === 'chain' ? 'sending_withdrawal' : 'sending_payment', { amount, coin }),
+  title: ({ channel, ...sum }: Approved) =>
+    l10nTranslate(channel === 'chain' ? 'sending_withdrawal' : 'sending_payment', shownSum(sum)),
   openRecords: ({ channel }) => openPayments('withdraw', channel),
   /** What has left in this sum. */
   async find({ channel, coin, amount }, time) {
@@ -27,8 +28,7 @@ const findPaid = lookUp('approvedPayment', {
 });
 
 const findPacket = lookUp('approvedPacket', {
-  title: ({ amount, coin }: Omit<Approved, 'channel'>) =>
-    l10nTranslate('sending_redPacket', { amount, coin }),
+  title: (sum: Omit<Approved, 'channel'>) => l10nTranslate('sending_redPacket', shownSum(sum)),
   find: null,
   openRecords: () => push('/redpackRecordsScreen', { initialIndex: 1 }),
 });

@@ -1,3 +1,4 @@
+import { shownSum } from '@/data/assets/display';
 import { fetchPayments, openPayments, type Payment } from '@/data/records/payments';
 import { isMadeIn, lookUp } from '@/data/sending';
 import { SECOND } from '@/lib/dates';
@@ -22,8 +23,8 @@ const goesTo = (payment: Payment, { kind, to, memo }: Sent): boolean =>
     : payment.toUid === to;
 
 const findSent = lookUp('withdrawal', {
-  title: ({ kind, amount, coin }: Sent) =>
-    l10nTranslate(kind === 'chain' ? 'sending_withdrawal' : 'sending_payment', { amount, coin }),
+  title: ({ kind, ...sum }: Sent) =>
+    l10nTranslate(kind === 'chain' ? 'sending_withdrawal' : 'sending_payment', shownSum(sum)),
   openRecords: ({ kind }) => openPayments('withdraw', kind),
   placed: ({ kind }) =>
     l10nTranslate(kind === 'chain' ? 'assets_withdrawSubmitted' : 'sending_done'),
