@@ -5,6 +5,7 @@ import type { Exchange } from '../sandbox/Exchange';
 import { riskOf } from '../sandbox/features/assistant/riskSettings/riskPreference';
 import { operatedOf } from '../sandbox/features/assistant/trading';
 import { type Desk, deskOf } from '../sandbox/features/futures/Desk';
+import type { FuturesOrder } from '../sandbox/features/futures/orders/FuturesOrder';
 import { TriggerKind } from '../sandbox/features/futures/orders/TriggerOrder';
 import { marginRatioOf } from '../sandbox/features/futures/positions/risk';
 import { runPrice } from '../sandbox/features/futures/priceRun';
@@ -40,6 +41,12 @@ async function agree(page: Page) {
 
 /** Of the latest plan; its button says where it goes. */
 const orderButton = (page: Page) => page.getByRole('button', { name: /^一键开/ }).last();
+
+/** In coins, as it is shown. */
+function sizeOf({ contract, contracts }: FuturesOrder) {
+  const places = String(contract.unit).split('.')[1]?.length ?? 0;
+  return `${formatDecimal(contracts.times(contract.unit), places)} ${contract.coin.name}`;
+}
 
 const highestRisk = (desk: Desk) =>
   Math.max(...desk.positions.map((one) => marginRatioOf(desk, one).toNumber()));
@@ -82,9 +89,7 @@ test('a plan of the user’s own risk is ordered as it is shown, once', async ()
   for (const figure of [price, ...triggers]) {
     expect(shown).toContain(formatDecimal(figure, contract.priceDecimals));
   }
-  const places = String(contract.unit).split('.')[1]?.length ?? 0;
-  const size = formatDecimal(contracts.times(contract.unit), places);
-  expect(shown).toContain(`${size} ${contract.coin.name}`);
+  expect(shown).toContain(sizeOf(order));
   await isShown(page, '该方案已提交');
   await expect.poll(() => operatedOf(exchange, desk.account).size).toBe(1);
 
@@ -214,6 +219,33 @@ test('a tap that has grown old while the leverage was set orders nothing', async
   await button(page, '确认下单').tap();
   await isShown(page, '下单成功');
   expect(desk.orders).toHaveLength(1);
+});
+
+test('a plan doesn’t grow with the contracts that it is counted in', async () => {
+  const { page, exchange, desk } = await openAssistant();
+  await orderButton(page).waitFor();
+  for (const one of exchange.markets.all('futures')) Object.assign(one, { unit: one.unit * 10 });
+  let arrive = () => {};
+  const arrival = new Promise<void>((resolve) => {
+    arrive = resolve;
+  });
+  await page.route('**/futures/api/common/public_info*', async (route) => {
+    await arrival;
+    await route.fallback();
+  });
+  await page.reload();
+  await tapAssistant(page);
+  await orderButton(page).tap();
+  await agree(page);
+  await button(page, '确认下单').tap();
+  await isShown(page, /^合约信息/);
+  arrive();
+  await settle(page);
+  const shown = await dialog(page, '一键下单').innerText();
+  await button(page, '确认下单').tap();
+  await isShown(page, '下单成功');
+  const [order] = desk.orders;
+  expect(order && shown.includes(sizeOf(order))).toBe(true);
 });
 
 test('an order that is on its way when the app is closed isn’t offered again', async () => {

@@ -13,8 +13,7 @@ interface PlanOrderSheetProps {
 /** An advised order as it is about to leave, and what it changes besides. */
 export function PlanOrderSheet({ planned, onDone }: PlanOrderSheetProps) {
   const t = useText();
-  const { contract } = planned;
-  const { request, config, needsAnotherTap, ...order } = usePlanOrder(planned, onDone);
+  const { contract, request, config, needsAnotherTap, ...order } = usePlanOrder(planned, onDone);
   // What is on its way counts as sent already.
   const problem = order.isBusy ? null : order.problem;
   useLiveFuturesAccount();

@@ -11,6 +11,7 @@ import {
   useFuturesPositions,
 } from '@/data/futures/account';
 import { type FuturesOrderRequest, useReloadFuturesTrading } from '@/data/futures/orders';
+import { useSymbol } from '@/data/markets';
 import { type Refusal, sinceTap, TOO_LATE_MS } from '@/data/sending';
 import { leverageAfter } from '@/lib/assistant';
 import { useText } from '@/texts';
@@ -65,8 +66,10 @@ export function usePlanOrder(planned: PlanToOrder, onDone: () => void) {
   const t = useText();
   const client = useQueryClient();
   const reload = useReloadFuturesTrading();
-  const { plan, contract, actionKey, writtenAt } = planned;
-  const { symbol } = contract;
+  const { plan, actionKey, writtenAt } = planned;
+  const { symbol } = planned.contract;
+  // The exchange may tell anew what a contract holds while the sheet is open.
+  const contract = useSymbol('future', symbol) ?? planned.contract;
   const { data: config, isError } = useFuturesConfig(contract);
   const positions = useFuturesPositions();
   const { isBusy, run } = useBusy();
@@ -124,6 +127,7 @@ export function usePlanOrder(planned: PlanToOrder, onDone: () => void) {
   }
 
   return {
+    contract,
     request,
     config,
     levels,

@@ -59,7 +59,6 @@ export function useExecution({ card, actionKey, steps, onOutcome }: Execution) {
 
   /** Other devices trade too, and what this one knows of it may be late. */
   async function isUnchanged(known: LevelsByContract): Promise<boolean> {
-    if (!sizesOrTell()) return false;
     // On a slow line the answer comes too late for its tap, and in time for the next one.
     if (Date.now() - lookedAt.current < FRESH_MS) return true;
     const change = await findChange(known).catch((error) => {
@@ -77,6 +76,8 @@ export function useExecution({ card, actionKey, steps, onOutcome }: Execution) {
   }
 
   async function execute(known: LevelsByContract) {
+    // At the tap itself: those that arrive a moment later aren't the ones that were reckoned with.
+    if (!sizesOrTell()) return;
     const traces = tracesOf(steps, known);
     let seen: readonly boolean[] = [];
     const find = {
