@@ -45,14 +45,13 @@ interface ChainFormProps {
 export function ChainForm({ coin, onCoin }: ChainFormProps) {
   const t = useText();
   const target = useTarget(coin);
-  const { network, closedNetwork, accepted } = target;
+  const { network, shownNetwork, accepted } = target;
   const { terms: asked, tip } = useNetworkTerms(coin, network);
   const sum = useSum(coin, asked, network?.name ?? '');
   const { arriving, problem, terms } = sum;
   const isSending = useIsSending(SENDING);
   const notes = useCoinBalance(coin)?.withdrawNotes;
 
-  const shownNetwork = network ?? closedNetwork;
   async function changeNetwork() {
     const { address } = target;
     const next = await chooseNetwork({ coin, way: 'withdraw', selected: network?.name, address });
@@ -102,7 +101,7 @@ export function ChainForm({ coin, onCoin }: ChainFormProps) {
         placeholder={t('assets_selectNetwork')}
         value={shownNetwork ? networkName(shownNetwork).name : ''}
         onOpen={changeNetwork}
-        error={closedNetwork ? t('assets_dwNotWithdraw') : undefined}
+        error={target.isClosed ? t('assets_dwNotWithdraw') : undefined}
         note={tip}
       />
       <MemoField rule={target.memoRule} value={target.memo} onChange={target.setMemo} />

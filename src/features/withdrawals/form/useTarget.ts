@@ -52,7 +52,8 @@ function wantedNetwork(networks: readonly CoinNetwork[], { network, known }: Typ
 export function useTarget(coin: string) {
   const [latest, setTyped] = useState(() => begin(coin));
   const typed = keptFor(coin, latest);
-  const { data: networks = [] } = useQuery({ ...networksQuery('withdraw', coin), ...untilLoaded });
+  const { data } = useQuery({ ...networksQuery('withdraw', coin), ...untilLoaded });
+  const networks = data ?? [];
   const wanted = wantedNetwork(networks, typed);
   const isOpen = wanted !== null && isOffered(wanted, networks, 'withdraw');
   const network = isOpen ? wanted : null;
@@ -79,8 +80,9 @@ export function useTarget(coin: string) {
   return {
     ...typed,
     network,
-    /** It was chosen, and nothing can be sent on it now: no other one takes its place. */
-    closedNetwork: isOpen ? null : wanted,
+    /** No other one takes its place while nothing can be sent on it, or nobody knows. */
+    shownNetwork: wanted,
+    isClosed: wanted !== null && !isOpen && data !== undefined,
     memoRule,
     /** Only what the exchange has accepted, as it stands. */
     accepted:
