@@ -51,7 +51,7 @@ const WEEK = 7 * DAY;
 
 /** One for every coin that has ever been listed, the latest first. */
 const LISTINGS = COINS.toReversed().map(
-  ({ name, fullName }, index): Notice => ({
+  ({ showName: name, fullName }, index): Notice => ({
     id: 100 + index,
     age: (index + 1) * WEEK,
     title: { en: `${name} is now listed`, zh: `${name} 现已上线` },

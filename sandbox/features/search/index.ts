@@ -30,7 +30,10 @@ function symbols(call: Call, keyword: string, market: MarketKind) {
   const typed = keyword.replace(/[\s/_-]/g, '');
   return call.exchange.markets
     .all(market)
-    .filter(({ symbol, coin }) => fits(typed, symbol) || fits(keyword, coin.fullName))
+    .filter(
+      ({ symbol, coin, quote }) =>
+        fits(typed, symbol, coin.showName + quote) || fits(keyword, coin.fullName),
+    )
     .sort(
       (one, other) =>
         Number(other.symbol.toLowerCase().startsWith(typed)) -
@@ -41,7 +44,7 @@ function symbols(call: Call, keyword: string, market: MarketKind) {
       const figures = isOpen(instrument, now) ? dayFigures(instrument, now) : null;
       return {
         symbol,
-        display: market === 'spot' ? `${coin.name}/${quote}` : symbol,
+        display: market === 'spot' ? `${coin.showName}/${quote}` : symbol,
         base: coin.name,
         quote,
         coinName: coin.fullName,

@@ -11,5 +11,5 @@ export {
 export { currencyCode, currencySign, displayCurrency } from './displayCurrency';
 export { formatBalance } from './formatBalance';
 export { shownSum } from './shownSum';
-export { useCoinLabel } from './useCoinLabel';
+export { coinLabel, useCoinLabel } from './useCoinLabel';
 export { dollarPairOf, useWorth, worthNow } from './useWorth';

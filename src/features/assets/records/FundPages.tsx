@@ -1,5 +1,6 @@
 import { Funnel } from 'lucide-react';
 import { type ReactNode, useState } from 'react';
+import { useCoinLabel } from '@/data/assets/display';
 import { useDatedFilter } from '@/data/paging';
 import type { AccountKind } from '@/lib/accountKinds';
 import { type DateRange, lastMonths } from '@/lib/dates';
@@ -43,6 +44,7 @@ export function FundPages<Kind extends string>({
   const t = useText();
   const [kind, setKind] = useState(kinds[0] as Kind);
   const [filter, setFilter] = useDatedFilter(() => ({ ...lastMonths(1, serverDate()), coin }));
+  const filteredCoin = useCoinLabel(filter.coin);
   const changeFilter = async () => {
     const chosen = await chooseRecordFilter({ present: { ...filter, kind }, coinsOf: account });
     if (chosen) setFilter(chosen);
@@ -54,7 +56,7 @@ export function FundPages<Kind extends string>({
           {/* Nobody should miss what the filter leaves out. */}
           {filter.coin && (
             <NavigationBarAction
-              label={filter.coin}
+              label={filteredCoin}
               onClick={changeFilter}
               className="text-12 text-secondary"
             />

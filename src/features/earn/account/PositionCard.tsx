@@ -1,4 +1,4 @@
-import { useAmountsHidden, useAmountText } from '@/data/assets/display';
+import { coinLabel, useAmountsHidden, useAmountText } from '@/data/assets/display';
 import type { EarnPosition } from '@/data/earn';
 import { formatDate } from '@/lib/dates';
 import { push } from '@/navigation';
@@ -33,7 +33,7 @@ export function PositionCard({ position }: { readonly position: EarnPosition }) 
         <span className="flex justify-between gap-3 text-primary">
           <bdi className="shrink-0">{earnRate(position.annualRate)}</bdi>
           <ShrinkText min={9} className={isHidden ? '' : 'text-rise'}>
-            <bdi>{hide(`${earnAmount(position.cumulativeIncome)} ${settleSymbol}`)}</bdi>
+            <bdi>{hide(`${earnAmount(position.cumulativeIncome)} ${coinLabel(settleSymbol)}`)}</bdi>
           </ShrinkText>
         </span>
         {position.autoReinvest && (

@@ -1,3 +1,4 @@
+import { coinLabel } from '@/data/assets/display';
 import type { EarnProductType } from '@/data/earn';
 import { EARN_DECIMALS } from '@/lib/earn';
 import { useText } from '@/texts';
@@ -27,7 +28,11 @@ export function AmountAndKind({ calculator }: { readonly calculator: Calculator 
         decimals={EARN_DECIMALS}
         trailing={
           <UnitMenu
-            units={coins.length > 0 ? coins.map((label) => ({ label })) : [{ label: '--' }]}
+            units={
+              coins.length > 0
+                ? coins.map((coin) => ({ label: coinLabel(coin) }))
+                : [{ label: '--' }]
+            }
             selected={Math.max(coins.indexOf(product?.coin ?? ''), 0)}
             onSelect={(index) => chooseCoin(coins[index] ?? '')}
           />

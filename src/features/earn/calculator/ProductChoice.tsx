@@ -1,3 +1,4 @@
+import { coinLabel } from '@/data/assets/display';
 import { useText } from '@/texts';
 import { Choice } from '@/ui-kit/Choice/Choice';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
@@ -36,7 +37,7 @@ export function ProductChoice({ calculator }: { readonly calculator: Calculator 
           >
             <span className="flex items-center gap-1.5 text-12">
               <CoinIcon coin={coin} source={icon} size={16} />
-              <span className="truncate">{coin}</span>
+              <span className="truncate">{coinLabel(coin)}</span>
               <ProductLabel source={label} />
             </span>
             <bdi className="block font-bold text-16 tabular-nums">{earnRate(annualRate, 2)}</bdi>

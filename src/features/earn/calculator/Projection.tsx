@@ -1,3 +1,4 @@
+import { coinLabel } from '@/data/assets/display';
 import { EARN_DECIMALS } from '@/lib/earn';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
@@ -23,7 +24,8 @@ export function Projection({ calculator }: { readonly calculator: Calculator }) 
     <TitledSection title={t('assets_estimatedEarnings')}>
       <ShrinkText min={12} className="font-bold text-24 text-rise tabular-nums">
         <bdi>
-          {earnings ? `+${formatDecimal(earnings, EARN_DECIMALS)}` : '--'} {product?.coin}
+          {earnings ? `+${formatDecimal(earnings, EARN_DECIMALS)}` : '--'}{' '}
+          {coinLabel(product?.coin ?? '')}
         </bdi>
       </ShrinkText>
       <div className="flex flex-wrap gap-x-5">

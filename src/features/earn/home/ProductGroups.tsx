@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { Funnel } from 'lucide-react';
 import { useState } from 'react';
 import { balanceQueries, type SpotAccount } from '@/data/assets/accounts';
+import { useCoinLabel } from '@/data/assets/display';
 import { type EarnProduct, earnQueries } from '@/data/earn';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { push } from '@/navigation';
@@ -90,12 +91,13 @@ function Groups({ groups }: { readonly groups: readonly ProductGroup[] }) {
 function GroupRow({ group }: { readonly group: ProductGroup }) {
   const t = useText();
   const { coin, products } = group;
+  const name = useCoinLabel(coin);
   const best = bestOf(products);
   return (
     <div className="grid min-h-14 grid-cols-3 items-center gap-2">
       <span className="flex min-w-0 items-center gap-2 font-medium text-14">
         <CoinIcon coin={coin} source={products[0]?.icon} />
-        <span className="truncate">{coin}</span>
+        <span className="truncate">{name}</span>
       </span>
       <bdi className="whitespace-nowrap text-center font-medium text-12 text-rise tabular-nums">
         {rateRange(group)}
@@ -105,7 +107,7 @@ function GroupRow({ group }: { readonly group: ProductGroup }) {
         fit="loose"
         className="justify-self-end"
         label={t('assets_subscribe')}
-        aria-label={`${t('assets_subscribe')} ${coin}`}
+        aria-label={`${t('assets_subscribe')} ${name}`}
         onClick={best && (() => push('/earnSubscribeScreen', { productId: best.id }))}
       />
     </div>

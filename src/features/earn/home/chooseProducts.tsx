@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { coinLabel } from '@/data/assets/display';
 import type { EarnProduct, EarnProductType } from '@/data/earn';
 import { l10nTranslate, useText } from '@/texts';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
@@ -48,7 +49,7 @@ function FilterForm({ present, products, onDone }: FilterFormProps) {
         { code: '', label: t('assets_all') },
         ...coins.map((coin) => ({
           code: coin,
-          label: coin,
+          label: coinLabel(coin),
           leading: <CoinIcon coin={coin} source={iconOf(coin)} />,
         })),
       ],
@@ -62,7 +63,7 @@ function FilterForm({ present, products, onDone }: FilterFormProps) {
       </CheckRow>
       <SelectField
         label={t('assets_coin')}
-        value={filter.coin || t('assets_all')}
+        value={coinLabel(filter.coin) || t('assets_all')}
         onOpen={chooseCoin}
       />
       <TitledSection title={t('assets_productTypeLabel')}>

@@ -1,4 +1,4 @@
-import { useAmountsHidden, useAmountText } from '@/data/assets/display';
+import { coinLabel, useAmountsHidden, useAmountText } from '@/data/assets/display';
 import type { EarnPosition } from '@/data/earn';
 import { formatDate } from '@/lib/dates';
 import { useText } from '@/texts';
@@ -17,7 +17,8 @@ export function PositionFigures({ position }: { readonly position: EarnPosition 
   const hide = useAmountText();
   const isHidden = useAmountsHidden();
   const { symbol, settleSymbol, status, principalReleaseTime } = position;
-  const income = (amount: string | null) => hide(`${earnAmount(amount)} ${settleSymbol}`);
+  const income = (amount: string | null) =>
+    hide(`${earnAmount(amount)} ${coinLabel(settleSymbol)}`);
   const colour = isHidden ? '' : 'text-rise';
   return (
     <section className="space-y-3 border-b px-4 pt-3 pb-5">
@@ -26,7 +27,7 @@ export function PositionFigures({ position }: { readonly position: EarnPosition 
           <SplitAmount text={hide(earnAmount(position.totalAmount))} />
         </p>
         <p className="text-12 text-secondary">
-          {t('assets_positionDetailTotalAmount')} ({symbol})
+          {t('assets_positionDetailTotalAmount')} ({coinLabel(symbol)})
         </p>
       </div>
       <LabelFigure label={t('assets_productName')} value={position.productName} wraps />

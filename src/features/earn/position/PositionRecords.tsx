@@ -1,6 +1,6 @@
 import { Funnel } from 'lucide-react';
 import { useState } from 'react';
-import { useAmountText } from '@/data/assets/display';
+import { coinLabel, useAmountText } from '@/data/assets/display';
 import {
   EARN_RECORD_KINDS,
   type EarnRecordKind,
@@ -107,7 +107,9 @@ function Interest({ positionId, range }: InterestProps) {
         renderItem={({ settlementTime, amount, coin }) => (
           <div className="flex h-11 items-center justify-between gap-3 px-4 text-12 tabular-nums">
             <bdi className="text-secondary">{formatDate(settlementTime)}</bdi>
-            <bdi className="font-bold text-14">{hide(`${earnAmount(amount)} ${coin}`)}</bdi>
+            <bdi className="font-bold text-14">
+              {hide(`${earnAmount(amount)} ${coinLabel(coin)}`)}
+            </bdi>
           </div>
         )}
       />

@@ -1,3 +1,4 @@
+import { coinLabel } from '@/data/assets/display';
 import type { EarnProduct } from '@/data/earn';
 import { push } from '@/navigation';
 import { serverNowMs } from '@/net/http';
@@ -41,7 +42,7 @@ export function HotProductCard({ product }: { readonly product: EarnProduct }) {
             size="extraSmall"
             fit="loose"
             label={t('assets_subscribeNow')}
-            aria-label={`${t('assets_subscribeNow')} ${coin}`}
+            aria-label={`${t('assets_subscribeNow')} ${coinLabel(coin)}`}
             onClick={() => push('/earnSubscribeScreen', { productId: id })}
           />
         </div>

@@ -1,3 +1,4 @@
+import { useCoinLabel } from '@/data/assets/display';
 import type { EarnPosition } from '@/data/earn';
 import { tryParseDecimal } from '@/lib/decimal';
 import { EARN_DECIMALS } from '@/lib/earn';
@@ -32,6 +33,7 @@ export function AmountToRedeem({
 }: AmountToRedeemProps) {
   const t = useText();
   const { symbol, totalAmount } = position;
+  const unit = useCoinLabel(symbol);
   const isTooMuch = totalAmount !== null && tryParseDecimal(value)?.gt(totalAmount);
   return (
     <div className="space-y-2">
@@ -41,11 +43,11 @@ export function AmountToRedeem({
         onChange={onChange}
         placeholder={placeholder}
         decimals={EARN_DECIMALS}
-        unit={symbol}
+        unit={unit}
         action={{ label: t('assets_max'), onClick: () => totalAmount && onChange(totalAmount) }}
         error={isTooMuch ? t('assets_exceedRedeemAvailable') : undefined}
       />
-      <LabelFigure label={totalLabel} value={`${earnAmount(totalAmount)} ${symbol}`} />
+      <LabelFigure label={totalLabel} value={`${earnAmount(totalAmount)} ${unit}`} />
     </div>
   );
 }

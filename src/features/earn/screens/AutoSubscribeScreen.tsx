@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
+import { coinLabel } from '@/data/assets/display';
 import { type AutoSubscription, earnQueries, isAllOn } from '@/data/earn';
 import { useCoin } from '@/data/markets';
 import { usePage } from '@/navigation';
@@ -47,8 +48,9 @@ function Switches({ state }: { readonly state: AutoSubscription }) {
   const { change, isBusy } = useSwitchAutomatic();
   const wanted = search.trim().toUpperCase();
   const coins = state.symbols
-    .filter(({ symbol }) => symbol.toUpperCase().includes(wanted))
-    .toSorted((one, other) => (one.symbol < other.symbol ? -1 : 1));
+    .map((one) => ({ ...one, name: coinLabel(one.symbol) }))
+    .filter(({ name }) => name.toUpperCase().includes(wanted))
+    .toSorted((one, other) => (one.name < other.name ? -1 : 1));
   return (
     <div className="space-y-2 pb-4">
       <SwitchRow
@@ -64,13 +66,13 @@ function Switches({ state }: { readonly state: AutoSubscription }) {
         <span className="text-end">{t('assets_expectedAnnualizedReturn')}</span>
         <span className="max-w-20 text-end">{t('assets_autoSubscribe')}</span>
       </div>
-      {coins.map(({ symbol, annualRate, enabled }) => (
+      {coins.map(({ symbol, name, annualRate, enabled }) => (
         <div key={symbol} className={`min-h-13 ${COLUMNS}`}>
           <CoinName coin={symbol} />
           <bdi className="text-end text-14 tabular-nums">{earnRate(annualRate, 2)}</bdi>
           <span className="flex w-14 justify-end">
             <Switch
-              label={`${t('assets_autoSubscribe')} ${symbol}`}
+              label={`${t('assets_autoSubscribe')} ${name}`}
               checked={enabled}
               disabled={isBusy}
               onChange={(isOn) => change({ coin: symbol, isOn })}

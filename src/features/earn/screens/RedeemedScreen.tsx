@@ -1,5 +1,6 @@
 import { ChevronDown } from 'lucide-react';
 import { useState } from 'react';
+import { coinLabel } from '@/data/assets/display';
 import { dispatchDeepLink, type PageArguments, popBackTo } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
@@ -46,7 +47,7 @@ function Arrived({ arrived }: Pick<Redeemed, 'arrived'>) {
         {arrived.map(({ coin, amount }, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: they never change
           <div key={index} className="space-y-3 py-4">
-            <LabelFigure label={t('assets_coin')} value={coin} />
+            <LabelFigure label={t('assets_coin')} value={coinLabel(coin)} />
             <LabelFigure label={t('assets_quantity')} value={amount} />
           </div>
         ))}

@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { useLiveBalances } from '@/data/assets/accounts';
+import { useCoinLabel } from '@/data/assets/display';
 import { useLiveEarn } from '@/data/earn';
 import { useCoin } from '@/data/markets';
 import { type PageArguments, retargetPage, usePage } from '@/navigation';
@@ -75,8 +76,9 @@ function CoinTitle({ coin }: { readonly coin: string | undefined }) {
 function FormParts({ form }: { readonly form: SubscribeForm }) {
   const t = useText();
   const { product, isThere, productId, choose, limits } = form;
+  const unit = useCoinLabel(product?.coin ?? '');
   if (!product) return null;
-  const { coin, productName, productType, annualRate, allowEarlyRedeem } = product;
+  const { productName, productType, annualRate, allowEarlyRedeem } = product;
   return (
     <div className="space-y-5 px-4 py-3">
       <div className="space-y-3">
@@ -101,7 +103,7 @@ function FormParts({ form }: { readonly form: SubscribeForm }) {
           {limits?.positionAmount.gt(0) && (
             <LabelFigure
               label={t('assets_subscribePosition')}
-              value={`${earnAmount(limits.positionAmount)} ${coin}`}
+              value={`${earnAmount(limits.positionAmount)} ${unit}`}
             />
           )}
         </div>

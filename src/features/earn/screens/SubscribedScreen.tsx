@@ -1,3 +1,4 @@
+import { coinLabel } from '@/data/assets/display';
 import { dispatchDeepLink, type PageArguments, popBackTo, push, usePage } from '@/navigation';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
@@ -35,7 +36,7 @@ export function SubscribedScreen({ result }: PageArguments<'/earnSubscribeResult
       <Card className="space-y-4 p-4">
         {isDone ? (
           <>
-            <LabelFigure label={t('assets_coin')} value={coin} />
+            <LabelFigure label={t('assets_coin')} value={coinLabel(coin)} />
             <LabelFigure label={t('assets_quantity')} value={amount} />
           </>
         ) : (

@@ -1,4 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query';
+import { useCoinLabel } from '@/data/assets/display';
 import type { EarnProductDetail } from '@/data/earn';
 import type { DecimalInput } from '@/lib/decimal';
 import { EARN_DECIMALS, quotaLeft, type SubscriptionProblem } from '@/lib/earn';
@@ -32,10 +33,10 @@ export function AmountPart({ form, product }: AmountPartProps) {
   const t = useText();
   const client = useQueryClient();
   const { limits, available, problem, estimate, isOnSale } = form;
-  const { coin } = product;
+  const unit = useCoinLabel(product.coin);
   const [least, most] = [
-    `${earnAmount(limits?.minPurchaseAmount)} ${coin}`,
-    `${earnAmount(limits?.maxPurchaseAmount)} ${coin}`,
+    `${earnAmount(limits?.minPurchaseAmount)} ${unit}`,
+    `${earnAmount(limits?.maxPurchaseAmount)} ${unit}`,
   ];
   const bounds: Partial<Record<SubscriptionProblem, DecimalInput>> = {
     lessThanMinPurchaseAmount: limits?.minPurchaseAmount,
@@ -43,7 +44,7 @@ export function AmountPart({ form, product }: AmountPartProps) {
   };
   const bound = problem && bounds[problem];
   const error =
-    problem && `${t(PROBLEMS[problem])}${bound ? ` (${earnAmount(bound)} ${coin})` : ''}`;
+    problem && `${t(PROBLEMS[problem])}${bound ? ` (${earnAmount(bound)} ${unit})` : ''}`;
   const explain = () =>
     showTip({
       title: t('assets_estimatedDailyEarnings'),
@@ -68,21 +69,21 @@ export function AmountPart({ form, product }: AmountPartProps) {
         value={form.amount}
         onChange={form.setAmount}
         decimals={EARN_DECIMALS}
-        unit={coin}
+        unit={unit}
         disabled={!isOnSale}
         action={{ label: t('assets_max'), onClick: form.fillMost }}
         error={error ?? undefined}
       />
       <LabelFigure
         label={t('assets_spotAccount')}
-        value={`${earnAmount(available)} ${coin}`}
+        value={`${earnAmount(available)} ${unit}`}
         trailing={
           <Button
             kind="tonal"
             size="extraSmall"
             fit="loose"
             label={t('assets_deposit')}
-            onClick={() => addFunds(client, coin)}
+            onClick={() => addFunds(client, product.coin)}
           />
         }
       />
@@ -96,7 +97,7 @@ export function AmountPart({ form, product }: AmountPartProps) {
         value={
           estimate && (
             <>
-              <RollingNumber text={formatDecimal(estimate, EARN_DECIMALS)} /> {coin}
+              <RollingNumber text={formatDecimal(estimate, EARN_DECIMALS)} /> {unit}
             </>
           )
         }

@@ -1,3 +1,4 @@
+import { findSymbol, tradedCoin } from '@/data/markets';
 import { l10nTranslate, useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
@@ -56,14 +57,18 @@ export function VolumeInput({ form }: FormProps) {
 const UNITS = ['amount', 'quantity'] as const;
 
 /** What market orders of the form's side are sized in. */
-async function chooseUnit({ isBuy, unit, base, quote }: SpotOrderFormView) {
-  const option = (coin: string, word: string) => ({
+async function chooseUnit({ isBuy, unit, symbol, base, quote }: SpotOrderFormView) {
+  const pair = findSymbol('spot', symbol);
+  const option = (coin: string, word: string, sign = coin) => ({
     label: `${coin} (${l10nTranslate(word)})`,
-    leading: <CoinSign coin={coin} />,
+    leading: <CoinSign coin={sign} />,
   });
   const chosen = await chooseOption({
     title: l10nTranslate('trade_unitSetting'),
-    options: [option(quote, 'trade_fillAmount'), option(base, 'trade_quantity')],
+    options: [
+      option(quote, 'trade_fillAmount'),
+      option(base, 'trade_quantity', pair && tradedCoin(pair)),
+    ],
     selected: UNITS.indexOf(unit),
   });
   const next = chosen === undefined ? undefined : UNITS[chosen];

@@ -1,3 +1,4 @@
+import { useCoinLabel } from '@/data/assets/display';
 import type { SpotFill } from '@/data/spot';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
@@ -15,9 +16,11 @@ export function FillCard({ fill }: { readonly fill: SpotFill }) {
   const { baseCoin, quoteCoin, price, volume, trendSide } = fill;
   const symbol = baseCoin + quoteCoin;
   const format = usePairFormat(symbol);
+  const [base, quote] = [useCoinLabel(baseCoin), useCoinLabel(quoteCoin)];
   const [fee, feeCoin] = isSale(trendSide)
     ? [fill.sellFee, fill.sellFeeCoin]
     : [fill.buyFee, fill.buyFeeCoin];
+  const feeUnit = useCoinLabel(feeCoin);
   return (
     <Card className="space-y-3 p-3">
       <RecordTitle symbol={symbol} time={fill.ctime} tags={<SideTag side={trendSide} />} />
@@ -26,10 +29,10 @@ export function FillCard({ fill }: { readonly fill: SpotFill }) {
       </span>
       <FigureGrid
         figures={[
-          { label: `${t('trade_quantity')} (${baseCoin})`, value: format.quantity(volume) },
-          { label: `${t('trade_fee')} (${feeCoin})`, value: formatDecimal(fee, FEE_PLACES) },
+          { label: `${t('trade_quantity')} (${base})`, value: format.quantity(volume) },
+          { label: `${t('trade_fee')} (${feeUnit})`, value: formatDecimal(fee, FEE_PLACES) },
           {
-            label: `${t('trade_fillAmount')} (${quoteCoin})`,
+            label: `${t('trade_fillAmount')} (${quote})`,
             value: format.money(toDecimalOrZero(price).times(toDecimalOrZero(volume))),
           },
         ]}
