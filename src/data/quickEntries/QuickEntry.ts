@@ -225,14 +225,16 @@ interface ListSurroundings extends Omit<Surroundings, 'sort'> {
   readonly categories?: ReadonlyMap<string, Fields>;
 }
 
-/** The place in the list is the order of entries that name none. */
-export const readQuickEntries = (
+/** Where none says its place, that in the list counts; where others do, the first one's 0 was left out. */
+export function readQuickEntries(
   value: unknown,
   { categories, ...around }: ListSurroundings = {},
-): readonly QuickEntry[] =>
-  listOf(value).flatMap((one, sort) => {
-    const fields = fieldsOf(one);
+): readonly QuickEntry[] {
+  const entries = listOf(value).map(fieldsOf);
+  const isSorted = entries.some((fields) => firstOf(fields, SORT) !== undefined);
+  return entries.flatMap((fields, place) => {
     if (Object.keys(fields).length === 0) return [];
     const category = around.category ?? categories?.get(textOf(firstOf(fields, CATEGORY_ID)));
-    return [readQuickEntry(fields, { ...around, category, sort })];
+    return [readQuickEntry(fields, { ...around, category, sort: isSorted ? 0 : place })];
   });
+}

@@ -162,3 +162,11 @@ test('users see what they have chosen, in their order, as far as it still exists
     [2],
   ]);
 });
+
+test.each([
+  ['in their own order, the 0 of a first one left out', [2, 1, undefined], 'c b a'],
+  ['as they are listed where none says its place', [undefined, undefined, undefined], 'a b c'],
+])('entries stand %s', (_, places, order) => {
+  const entries = places.map((sort, index) => ({ id: index + 1, name: 'abc'[index], sort }));
+  expect(shownTo(entries).join(' ')).toBe(order);
+});
