@@ -176,6 +176,7 @@ test('after a part has been redeemed, "all" means all again', async () => {
   await sheet.getByRole('textbox').fill('100');
   await sheet.getByRole('button', { name: '保存' }).click();
   await expect.element(position).toBeChecked();
+  await sees(/^总计 1,003\.\d+$/);
   await button('确认赎回').click();
   await sees('赎回成功');
   history.back();

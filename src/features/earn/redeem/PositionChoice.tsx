@@ -19,8 +19,10 @@ interface PositionChoiceProps {
 export function PositionChoice({ position, chosen }: PositionChoiceProps) {
   const t = useText();
   const id = useId();
-  const { symbol, icon, productName, productType } = position;
+  const { symbol, icon, productName, productType, totalAmount } = position;
   const amount = chosen.amountOf(position);
+  // Whoever takes them all must see that of this one a part stays.
+  const isPart = totalAmount !== null && amount?.lt(totalAmount) === true;
   const edit = async () => {
     const next = await editAmount(position, amount);
     if (next) chosen.edit(position, next);
@@ -39,6 +41,11 @@ export function PositionChoice({ position, chosen }: PositionChoiceProps) {
           <ShrinkText min={10} className="ms-auto tabular-nums">
             <bdi>{earnAmount(amount)}</bdi>
           </ShrinkText>
+          {isPart && (
+            <span className="w-full text-end text-12 text-tertiary tabular-nums">
+              {t('assets_redeemEditTotal')} <bdi>{earnAmount(totalAmount)}</bdi>
+            </span>
+          )}
           {chosen.exceeds(position) && (
             <span className="w-full text-end text-12 text-danger">
               {t('assets_exceedRedeemAvailable')}
