@@ -1,11 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
-import {
-  balanceOf,
-  type CoinBalance,
-  type SpotAccount,
-  useSpotBalances,
-} from '@/data/assets/accounts';
-import { type Coin, coinNetworks, knownNetworks, useCoins } from '@/data/markets';
+import { type CoinBalance, everyCoin, useSpotBalances } from '@/data/assets/accounts';
+import { coinNetworks, knownNetworks, useCoins } from '@/data/markets';
 import { isNetworkOpen, type NetworkWay, openCoinsQuery } from '@/data/networks';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { useLasts } from '@/ui-kit/hooks/useLasts';
@@ -33,16 +28,6 @@ const isSwitchedOn = (coin: CoinBalance, way: NetworkWay) =>
 const byWorth = (one: CoinBalance, other: CoinBalance) =>
   toDecimalOrZero(other.btcValuatin).cmp(toDecimalOrZero(one.btcValuatin)) || one.sort - other.sort;
 
-/** Some exchanges name only what the user has: whatever has networks can be paid in all the same. */
-function coinsOf(account: SpotAccount, listed: ReadonlyMap<string, Coin>): readonly CoinBalance[] {
-  const networks = knownNetworks();
-  const others = [...listed.keys()].filter((coin) => !account.allCoinMap[coin] && networks[coin]);
-  return [
-    ...Object.values(account.allCoinMap),
-    ...others.flatMap((coin) => balanceOf(account, coin) ?? []),
-  ];
-}
-
 /** The coins that can be chosen, what is worth most first. */
 export function useCoinChoices(purpose: CoinPurpose) {
   const way = wayOf(purpose);
@@ -53,7 +38,7 @@ export function useCoinChoices(purpose: CoinPurpose) {
   const hasWaited = useLasts(true, PATIENCE_MS);
   const isSettled = way === null || !openCoins.isPending || hasWaited;
 
-  const choices = (balances.data ? coinsOf(balances.data, listed) : [])
+  const choices = (balances.data ? everyCoin(balances.data, listed) : [])
     .filter(({ totalBalance }) => purpose !== 'withdraw' || toDecimalOrZero(totalBalance).gt(0))
     .sort(byWorth)
     .map((coin) => {

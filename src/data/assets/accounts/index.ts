@@ -4,6 +4,7 @@ export { ACCOUNTS, holdsMoney, TRANSFER_ACCOUNTS, transferable } from './account
 export { balanceQueries, coinBalancesKey } from './balanceQueries';
 export type { CoinBalance } from './CoinBalance';
 export { earnHoldingsQuery } from './earnHoldings';
+export { everyCoin } from './everyCoin';
 export type { FuturesAccount, FuturesAssets } from './FuturesAssets';
 export { balanceOf, type SpotAccount } from './SpotAccount';
 export {

@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import { useFuturesAssets, useSpotBalances } from '@/data/assets/accounts';
+import { everyCoin, useFuturesAssets, useSpotBalances } from '@/data/assets/accounts';
 import { useCoinLabel } from '@/data/assets/display';
-import { findCoin, useCoin } from '@/data/markets';
+import { findCoin, useCoin, useCoins } from '@/data/markets';
 import { type PageArguments, usePage } from '@/navigation';
 import { useText } from '@/texts';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
@@ -95,12 +95,10 @@ function CoinLine({ coin, note, isChosen, onClick }: CoinLineProps) {
 /** The coins of the spot account. */
 export function SpotCoinFilterScreen({ selectCoin }: PageArguments<'/dwFilterSearchScreen'>) {
   const { data, error, refetch } = useSpotBalances();
+  const listed = useCoins();
   const coins =
     data &&
-    Object.values(data.allCoinMap).map(({ coinName, fullName }) => ({
-      coin: coinName,
-      note: fullName,
-    }));
+    everyCoin(data, listed).map(({ coinName, fullName }) => ({ coin: coinName, note: fullName }));
   return <CoinFilter coins={{ data: coins, error, refetch }} chosen={selectCoin} />;
 }
 
