@@ -46,7 +46,7 @@ export interface Subscription {
 /** Puts coins of the spot account into a product. */
 export function subscription({ product, amount, isAutomatic }: Subscription): Action<EarnPosition> {
   const { productId, productType, coin, positionId } = product;
-  const wanted = { coin, amount: amount.toString(), productType };
+  const wanted = { coin, amount: amount.toString(), productType, productId };
   return {
     key: SUBSCRIPTION,
     path: '/api/earn/position/apply',

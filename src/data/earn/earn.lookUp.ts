@@ -7,7 +7,7 @@ import { isWhole } from '@/lib/earn';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import type { EarnProductType } from './EarnProduct';
-import { fetchAutoSubscription } from './queries';
+import { fetchAutoSubscription, fetchPositions } from './queries';
 import { type EarnRecordFilter, earnRecordTime, fetchEarnRecords } from './records';
 
 const openRecords = () => push('/assetsTransaction', { type: 'earn' });
@@ -25,17 +25,23 @@ export interface WantedSubscription {
   readonly coin: string;
   readonly amount: string;
   readonly productType: EarnProductType | null;
+  readonly productId: string;
 }
 
 export const findSubscription = lookUp('earnSubscription', {
   title: (wanted: WantedSubscription) =>
     l10nTranslate('sending_earnSubscription', shownSum(wanted)),
   openRecords,
-  async find({ coin, amount, productType }, time) {
-    const records = await recordsIn(time, { kind: 'subscribe', coin });
-    return records
-      .filter((one) => one.productType === productType && toDecimalOrZero(one.amount).eq(amount))
-      .map(({ id }) => id);
+  async find({ coin, amount, productType, productId }, time) {
+    const records = (await recordsIn(time, { kind: 'subscribe', coin })).filter(
+      (one) => one.productType === productType && toDecimalOrZero(one.amount).eq(amount),
+    );
+    if (records.length === 0) return [];
+    // A record names no product, but the position that has grown, which is in one.
+    const others = (await fetchPositions())
+      .filter((position) => position.productId && position.productId !== productId)
+      .map(({ positionId }) => positionId);
+    return records.filter(({ positionId }) => !others.includes(positionId)).map(({ id }) => id);
   },
 });
 

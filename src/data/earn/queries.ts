@@ -42,6 +42,9 @@ export const isAllOn = ({ globalEnabled, symbols }: AutoSubscription) =>
 export const fetchAutoSubscription = (signal?: AbortSignal) =>
   ask('/api/earn/auto-subscribe/list/status', readSwitches, signal);
 
+export const fetchPositions = (signal?: AbortSignal) =>
+  ask('/api/earn/position/list', lenientList(readPosition), signal);
+
 export const earnQueries = {
   products: queryOptions({
     queryKey: [EARN, 'products'],
@@ -62,7 +65,7 @@ export const earnQueries = {
   positions: queryOptions({
     queryKey: [EARN, 'positions'],
     staleTime,
-    queryFn: ({ signal }) => ask('/api/earn/position/list', lenientList(readPosition), signal),
+    queryFn: ({ signal }) => fetchPositions(signal),
   }),
   position: (positionId: string) =>
     queryOptions({

@@ -1,6 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openApp } from '@/app/testing/openApp';
+import { findSubscription } from '@/data/earn/earn.lookUp';
 import { fetchAutoSubscription } from '@/data/earn/queries';
+import { MINUTE } from '@/lib/dates';
 import { anything } from '@/lib/read';
 import { push } from '@/navigation';
 import { post } from '@/net/http';
@@ -166,6 +168,16 @@ test('of several positions each that is refused is named with its reason', async
   await sees('赎回失败');
   await button('USDT 活期').click();
   await sees('暂时无法赎回，请稍后重试');
+});
+
+test('what another device has put into one product proves nothing of the next', async () => {
+  const body = { productId: '1002', applyQuantity: '150', symbol: 'USDT', autoSubscribe: false };
+  await post(APPLY, { body, read: anything });
+  const wanted = { coin: 'USDT', amount: '150', productType: 'FIXED' } as const;
+  const time = { start: new Date(Date.now() - MINUTE), end: new Date(Date.now() + MINUTE) };
+  const found = (productId: string) => findSubscription({ ...wanted, productId }).find?.(time);
+  expect(await found('1002')).toHaveLength(1);
+  expect(await found('1003')).toEqual([]);
 });
 
 test('after a part has been redeemed, "all" means all again', async () => {
