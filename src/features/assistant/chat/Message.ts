@@ -68,15 +68,21 @@ function statusOf({ role, status, content }: Sent, isLast: boolean): MessageStat
 
 const readList = lenientList(readFields);
 
+const readAll: Reader<readonly Message[]> = (value) => {
+  const all = readList(value);
+  const ids = new Set(all.flatMap(({ id }) => (/^\d+$/.test(id) ? id : [])));
+  // Where a single one has none that counts up and is its own, all go by their places.
+  const hasIds = ids.size === all.length;
+  return all.map((sent, place) => ({
+    id: hasIds ? sent.id : String(place + 1),
+    isFromUser: !OTHERS.includes(sent.role),
+    content: sent.content,
+    analysis: sent.featureType,
+    writtenAt: sent.ctime,
+    status: statusOf(sent, place === all.length - 1),
+  }));
+};
+
 export const readMessages = optionalRecord<{ readonly messages: readonly Message[] }>({
-  messages: (value) =>
-    readList(value).map((sent, place, { length }) => ({
-      // Those without an id go by their places.
-      id: sent.id || String(place + 1),
-      isFromUser: !OTHERS.includes(sent.role),
-      content: sent.content,
-      analysis: sent.featureType,
-      writtenAt: sent.ctime,
-      status: statusOf(sent, place === length - 1),
-    })),
+  messages: readAll,
 });

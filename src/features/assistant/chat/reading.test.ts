@@ -88,5 +88,6 @@ test('what is stored without a text says nothing, unless the answer has failed',
   ]);
   const view = { messages, turns: [], notes: [], sessionId: 'a', hiddenUpTo: '0' };
   const kinds = chatItems(view as unknown as ChatView).map(({ kind }) => kind);
-  expect(kinds.toSorted()).toEqual(['failure', 'question', 'thinking']);
+  // In the order in which they have come, though most have no id.
+  expect(kinds).toEqual(['question', 'failure', 'thinking']);
 });

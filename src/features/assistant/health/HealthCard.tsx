@@ -27,6 +27,10 @@ function lookOf(value: number | null, middle: number, high: number) {
   return LOOKS[value >= high ? 'high' : value >= middle ? 'middle' : 'low'];
 }
 
+/** The text goes on after a greeting, with a comma. */
+const completedText = (greeting: string, t: (key: string) => string) =>
+  greeting + t('ai_aiAccountScanCompleted').replace(greeting ? '' : /^[,，،]\s*/, '');
+
 /** How safe the account is, and the way to what would help most. */
 export function HealthCard({ card, content: report }: CardProps<HealthReport>) {
   const t = useText();
@@ -37,10 +41,7 @@ export function HealthCard({ card, content: report }: CardProps<HealthReport>) {
   const next = sources.length > 0 ? 'REBALANCING_ALGORITHM' : 'RECOMMENDED_TRADING_PLAN_GENERATION';
   return (
     <div className="space-y-4">
-      <h3 className="font-bold text-16">
-        {greeting}
-        {t('ai_aiAccountScanCompleted')}
-      </h3>
+      <h3 className="font-bold text-16">{completedText(greeting, t)}</h3>
       <div className="flex items-center justify-between gap-3">
         <div className="min-w-0">
           <p className="text-12 text-secondary">{t('ai_aiAccountScanRiskScore')}</p>

@@ -1,6 +1,14 @@
 import { readAmount, readFigure, readSide, readWhole } from '@/lib/assistant';
 import type { Figure, Side } from '@/lib/futures';
-import { flagOrFalse, lenientList, orElse, type Reader, record, textOrEmpty } from '@/lib/read';
+import {
+  flagOrFalse,
+  lenientList,
+  optional,
+  orElse,
+  type Reader,
+  record,
+  textOrEmpty,
+} from '@/lib/read';
 
 interface RiskSource {
   readonly source: string;
@@ -74,7 +82,7 @@ const readOpportunity: Reader<Opportunity> = (value) => {
 
 const readFields = record({
   greeting: textOrEmpty,
-  risk_score: readWhole,
+  risk_score: optional(readWhole, 0),
   risk_level: textOrEmpty,
   risk_breakdown: listOf(readSource),
   liquidation_warnings: listOf(readWarning),
