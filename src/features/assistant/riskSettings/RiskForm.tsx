@@ -61,6 +61,7 @@ export function RiskForm({ modes, saved, onSaved }: RiskFormProps) {
             <RiskModeCard
               key={one.riskMode}
               mode={one}
+              leverageLimit={limitsOf(one, saved).leverageLimit}
               isInUse={one.riskMode === inUse}
               isChosen={one === mode}
             />

@@ -12,11 +12,13 @@ const NAMES: Readonly<Record<number, string>> = {
 
 interface RiskModeCardProps {
   readonly mode: RiskMode;
+  /** With which it is saved: a mode that names none leaves the one that holds. 0 for none. */
+  readonly leverageLimit: number;
   readonly isInUse: boolean;
   readonly isChosen: boolean;
 }
 
-export function RiskModeCard({ mode, isInUse, isChosen }: RiskModeCardProps) {
+export function RiskModeCard({ mode, leverageLimit, isInUse, isChosen }: RiskModeCardProps) {
   const t = useText();
   const name = t(NAMES[mode.riskMode] ?? 'ai_aiRiskModeRecommended');
   const { low, high } = rangeOf(mode);
@@ -40,7 +42,7 @@ export function RiskModeCard({ mode, isInUse, isChosen }: RiskModeCardProps) {
       <LabelFigure
         size="small"
         label={t('ai_aiSettingsLeverageLimitLabel')}
-        value={mode.leverageLimit ? `${mode.leverageLimit}X` : t('ai_aiUnlimitedLabel')}
+        value={leverageLimit ? `${leverageLimit}X` : t('ai_aiUnlimitedLabel')}
       />
     </div>
   );
