@@ -6,17 +6,18 @@ const held = new Set<string>();
 
 const nameOf = (id: string) => `onItsWay:${id}`;
 
-/** For the page that sends it. Answers how to let go. */
-export function keepAlive(id: string): () => void {
+/** For the page that sends it. Answers how to let go, which ends as soon as others can take over. */
+export function keepAlive(id: string): () => Promise<void> {
   held.add(id);
-  let letGo = () => {};
+  let end = () => {};
   const done = new Promise<void>((resolve) => {
-    letGo = resolve;
+    end = resolve;
   });
-  void globalThis.navigator?.locks?.request(nameOf(id), () => done);
-  return () => {
+  const isFree = globalThis.navigator?.locks?.request(nameOf(id), () => done);
+  return async () => {
     held.delete(id);
-    letGo();
+    end();
+    await isFree;
   };
 }
 

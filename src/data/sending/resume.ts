@@ -1,4 +1,4 @@
-import { serverNowMs } from '@/net/http';
+import { SLOWEST_GATEWAY_MS, serverNowMs } from '@/net/http';
 import { wasRefused } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
@@ -22,11 +22,15 @@ export function resume(attempt: Attempt, ended: AbortSignal | undefined): Promis
   return takeOver(attempt.id, () => lookAfter(attempt, ended));
 }
 
+/** The page that has sent it should know by then: it sleeps in the background. */
+const isOverdue = ({ at }: Attempt) => serverNowMs() - at > 1.5 * SLOWEST_GATEWAY_MS;
+
 /** For who taps where he has yet to read what came of the last one: he is told as soon as it is known. */
 export function tellWhoAsks(attempt: Attempt, ended: AbortSignal | undefined): Promise<void> {
   noteQuestion(attempt.key);
   // Whichever page has the answer: it is told here.
-  return attempt.outcome ? lookAfter(attempt, ended) : resume(attempt, ended);
+  const isOurs = attempt.outcome !== null || isOverdue(attempt);
+  return isOurs ? lookAfter(attempt, ended) : resume(attempt, ended);
 }
 
 async function lookAfter(attempt: Attempt, ended: AbortSignal | undefined): Promise<void> {

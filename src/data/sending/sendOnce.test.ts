@@ -431,6 +431,44 @@ describe('what outlives the page or the session', () => {
     expect(told).toHaveBeenCalledOnce();
   });
 
+  describe('in a browser, where a page holds what it looks after', () => {
+    /** What is let go is free only a moment later. */
+    const held = new Set<string>();
+    const request = async (name: string, ...[run, whereFree]: ((lock: unknown) => unknown)[]) => {
+      if (held.has(name)) return whereFree?.(null);
+      held.add(name);
+      await (whereFree ?? run)?.({ name });
+      held.delete(name);
+    };
+    beforeEach(() => {
+      held.clear();
+      vi.stubGlobal('navigator', { locks: { request } });
+    });
+    afterEach(() => void vi.unstubAllGlobals());
+
+    test('who signs in anew while a lost answer is looked for hears of it', async () => {
+      await begin('default', { answers: [{ path: PATH, status: 502 }] });
+      let isBack = (_: boolean) => {};
+      const find = vi.fn(() => new Promise<boolean>((resolve) => (isBack = resolve)));
+      const outcome = sendOnce(order({ find: foundBy(find) }));
+      await vi.waitFor(() => expect(find).toHaveBeenCalled());
+      endSession();
+      await completeSignIn(server.signIn());
+      find.mockResolvedValue(true);
+      isBack(true);
+      expect(await outcome).toBeNull();
+      await vi.waitFor(() => expect(told).toHaveBeenCalledOnce());
+    });
+
+    test('a page that sleeps on the answer keeps nobody waiting on another one', async () => {
+      await writeDown(leftOpen({ at: Date.now() - 100_000 }));
+      held.add('onItsWay:old');
+      expect(await sendOnce(order())).toEqual({ kind: 'busy' });
+      await vi.waitFor(() => expect(told).toHaveBeenCalledOnce());
+      await vi.waitFor(() => expect(writtenDown()).toMatchObject([{ isOpen: false }]));
+    });
+  });
+
   test('what went from the screen with the session is told again', async () => {
     resumeSending();
     const tell = () => endSession();

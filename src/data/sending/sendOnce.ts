@@ -165,7 +165,7 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
       // Who has left the account hears there that nothing has left.
       if (isCurrent(session)) forgetAttempt(fields);
       else noteTap(fields);
-      letGo();
+      void letGo();
     }
   }
 }
@@ -178,7 +178,7 @@ async function send<T>(
   attempt: Attempt,
   session: RequestSession,
   turn: Turn,
-  letGo: () => void,
+  letGo: () => Promise<void>,
 ): Promise<Outcome<T> | null> {
   const { find, onLate, onSearch, endsSession = false, mayRepeat = false } = action;
   const { needsAnswer = false, tell = () => {} } = action;
@@ -190,7 +190,7 @@ async function send<T>(
     const answered = keepOutcome(attempt, outcome);
     if (isRepeated(attempt)) {
       closeAttempt(answered);
-      letGo();
+      void letGo();
       return null;
     }
     if (isThere()) noteReading(answered);
@@ -204,9 +204,10 @@ async function send<T>(
   };
   /** Nobody can look for him now: the attempt stays open until he is back. */
   const leave = () => {
-    letGo();
-    const { uid, ended } = currentSession();
-    if (uid === attempt.uid) void resume(attempt, ended);
+    void letGo().then(() => {
+      const { uid, ended } = currentSession();
+      if (uid === attempt.uid) void resume(attempt, ended);
+    });
     return null;
   };
 

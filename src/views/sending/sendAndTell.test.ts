@@ -6,7 +6,7 @@ import { secureStore } from '@/platform/secureStorage';
 import { signInTo } from '@/session/testing/signInTo';
 import { sight, toastStore } from '@/ui-kit/Toast/showToast';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
-import { sendAndTell } from '.';
+import { type Proof, sendAndTell } from '.';
 
 let server: TestExchange;
 
@@ -70,4 +70,20 @@ test.each([
   expect(outcome).toMatchObject({ kind: 'placed' });
   await new Promise((resolve) => setTimeout(resolve, 50));
   expect(toastStore.getState().toast?.text).toBe(told);
+});
+
+test('who proves himself for what may go again can do so when the answer is late, and hears it then', async () => {
+  server.exchange().conditions.latency = 3300;
+  const onRefused = vi.fn();
+  const isAskedAgain = vi.fn();
+  const proof: Proof = async (send) => {
+    const { isDone } = await send({});
+    if (!isDone) isAskedAgain();
+    expect(onRefused).not.toHaveBeenCalled();
+  };
+  const find = lookUp('test', { title: () => 'Test', find: null })(null);
+  const action = { key: 'late', path: '/spot/api/contract/co_transfer', body: {}, read: anything };
+  await sendAndTell({ ...action, find, mayRepeat: true, proof }, { onRefused });
+  expect(onRefused).toHaveBeenCalledOnce();
+  expect(isAskedAgain).not.toHaveBeenCalled();
 });

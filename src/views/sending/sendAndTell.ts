@@ -84,7 +84,10 @@ async function sendNow<T>(
   const uncover = words.covers ? showLoading() : () => {};
   return sendOnce({
     ...action,
-    onLate: uncover,
+    onLate() {
+      uncover();
+      action.onLate?.();
+    },
     onSearch() {
       // Looking for a lost answer takes long: that needs no cover over the page.
       uncover();
@@ -114,13 +117,21 @@ async function proveAndSend<T>(
 
   const send = (fields: ProofFields) =>
     new Promise<Verdict>((answer) => {
-      const end = (spent: boolean) => answer({ isDone: true, data: null, spent });
+      let isAsking = true;
+      const end = (spent: boolean) => {
+        isAsking = false;
+        answer({ isDone: true, data: null, spent });
+      };
       result = sendNow(
         {
           ...action,
           // What an action says of itself counts: some paths want a proof named in their own way.
           body: { ...fields, ...action.body },
           isTap: false,
+          onLate() {
+            end(true);
+            action.onLate?.();
+          },
           onSearch() {
             end(true);
             action.onSearch?.();
@@ -128,7 +139,7 @@ async function proveAndSend<T>(
         },
         { ...words, covers: false },
         async (outcome) => {
-          if (outcome.kind === 'refused' && !(await isFinal(outcome))) {
+          if (isAsking && outcome.kind === 'refused' && !(await isFinal(outcome))) {
             result = null;
             return answer({ isDone: false, message: outcome.message });
           }

@@ -6,7 +6,7 @@ import { type Proof, sendAndTell } from '@/views/sending';
 
 type Change = Pick<
   Action<unknown>,
-  'path' | 'body' | 'find' | 'endsSession' | 'mayLeave' | 'mayRepeat' | 'onSearch'
+  'path' | 'body' | 'find' | 'endsSession' | 'mayLeave' | 'mayRepeat' | 'onLate' | 'onSearch'
 > & {
   /** For what doesn't wait for the other changes. */
   readonly key?: string;

@@ -6,13 +6,13 @@ import { proveByCodes } from '../changes/proofs';
 import { findQuickWithdrawal } from './quickWithdrawal.lookUp';
 
 /**
- * What the user tapped for is sent, whatever has changed since. Answers whether it holds now. `onSearch`:
- * its answer is lost. Who switches it off waits for nothing, and may do so again.
+ * What the user tapped for is sent, whatever has changed since. Answers whether it holds now. Who
+ * switches it off waits for nothing: from `onWaiting` on, with its answer late or lost, he may do so again.
  */
 export async function changeQuickWithdrawal(
   isOn: boolean,
   limit: string | null,
-  onSearch = () => {},
+  onWaiting = () => {},
 ): Promise<boolean> {
   if (!protectionOf(currentSession().user).hasAuthenticator) {
     await offerFactor({
@@ -25,8 +25,12 @@ export async function changeQuickWithdrawal(
     path: '/web/api/v1/withdraw/config/fast_withdraw',
     body: { fastWithdrawSwitch: Number(isOn), withdrawValuationPerTimeLimit: limit ?? '' },
     find: findQuickWithdrawal({ isOn, limit }),
-    onSearch,
-    ...(!isOn && { key: 'no quick withdrawal', mayRepeat: true }),
+    ...(!isOn && {
+      key: 'no quick withdrawal',
+      mayRepeat: true,
+      onLate: onWaiting,
+      onSearch: onWaiting,
+    }),
     proof: proveByCodes([{ type: 'google' }], ({ googleCode = '' }) => ({
       emailCode: '',
       googleCode,

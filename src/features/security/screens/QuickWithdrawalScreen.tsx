@@ -24,9 +24,7 @@ export function QuickWithdrawalScreen() {
     run(
       () =>
         new Promise<void>((free) => {
-          // Whoever switches it off can do so again while a lost answer is looked for.
-          const onSearch = wanted ? undefined : free;
-          void changeQuickWithdrawal(wanted, limit, onSearch)
+          void changeQuickWithdrawal(wanted, limit, free)
             .then(() => query.refetch())
             .finally(free);
         }),
