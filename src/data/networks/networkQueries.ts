@@ -5,7 +5,13 @@ import { lenientDictionary, orElse, record, sentList, text } from '@/lib/read';
 import { withinTime } from '@/lib/withinTime';
 import { dataOrThrow, get, responseIsSuccess } from '@/net/http';
 import { type KnownNetworks, loadConfiguration, namesAnother } from './configuration';
-import { joinNetworks, type NetworkWay, plainName, readOfferedNetwork } from './joinNetworks';
+import {
+  joinNetworks,
+  type NetworkWay,
+  type OfferedNetwork,
+  plainName,
+  readOfferedNetwork,
+} from './joinNetworks';
 
 const coinsPath = (way: NetworkWay) => `/spot/api/transaction/${way}/coins`;
 
@@ -68,6 +74,9 @@ async function configuredNetworks(coin: string, networks: KnownNetworks, client:
 
 const readNetworks = sentList(readOfferedNetwork);
 
+const isConfigured = ({ name }: OfferedNetwork, configured: readonly CoinNetwork[]) =>
+  configured.some(({ mainChainName }) => plainName(mainChainName) === plainName(name));
+
 const PATIENCE_MS = 5000;
 
 /**
@@ -84,20 +93,32 @@ export const networksQuery = (way: NetworkWay, coin: string) =>
       const inTime = withinTime(offered, PATIENCE_MS).catch(() => null);
       const { networks, isOfToday } = await loadConfiguration();
       const configured = await configuredNetworks(coin, networks, client);
-      const canBeNamed = (name: string) => isOfToday && !namesAnother(name, coin, networks);
-      const join = (answer: Awaited<typeof offered> | null) =>
-        answer?.data && responseIsSuccess(answer)
-          ? joinNetworks(configured, answer.data, way, canBeNamed)
+      const join = async (answer: Awaited<typeof offered> | null) => {
+        if (!answer?.data || !responseIsSuccess(answer)) return null;
+        const offer = answer.data;
+        const isNew = isOfToday && offer.some((one) => !isConfigured(one, configured));
+        // The coins that the market tells may not be all: the others have names, too.
+        const coins = isNew
+          ? await client.ensureQueryData(openCoinsQuery(way)).catch(() => null)
           : null;
+        return joinNetworks(
+          configured,
+          offer,
+          way,
+          (name) => coins?.has(plainName(name)) === false && !namesAnother(name, coin, networks),
+        );
+      };
       // It may have come while the networks took even longer.
       const answer = await Promise.race([offered, inTime]);
       // On a slow line what is on offer comes after the networks: it still counts.
       if (!answer) {
-        void offered.then((late) => {
-          const joined = join(late);
+        void offered.then(async (late) => {
+          const joined = await join(late);
           if (joined) client.setQueryData(queryKey, joined);
         });
       }
-      return join(answer) ?? client.getQueryData<readonly CoinNetwork[]>(queryKey) ?? configured;
+      return (
+        (await join(answer)) ?? client.getQueryData<readonly CoinNetwork[]>(queryKey) ?? configured
+      );
     },
   });

@@ -7,7 +7,7 @@ const OWN_NAMES = ['USDT', 'USDTERC20', 'USDTBEP20', 'USDTSOL', 'USDTTON'];
 type Networks = Record<string, Record<string, unknown> | undefined>;
 
 let exchange: TestExchange;
-let information: { market: { followCoinList: Networks } };
+let information: { market: { followCoinList: Networks; coinList: Networks } };
 
 beforeAll(async () => {
   for (const level of ['debug', 'warn', 'error'] as const)
@@ -39,9 +39,10 @@ const openToUsdt = async () =>
   (await networksOfUsdt()).flatMap(({ name, withdrawOpen }) => (withdrawOpen === 1 ? [name] : []));
 
 /** The exchange tells which coins have which networks, or fails. */
-async function tell(networks: Networks | null) {
+async function tell(networks: Networks | null, more = {}) {
   const { market } = information;
-  const data = networks && { ...information, market: { ...market, followCoinList: networks } };
+  const told = { ...market, followCoinList: networks, ...more };
+  const data = networks && { ...information, market: told };
   const answer = { path: INFO, times: 9, code: data ? '0' : '500', data };
   await exchange.ask('sandbox/scenario', { name: 'default', answers: [answer] });
 }
@@ -70,6 +71,11 @@ test('a network that lacks such a name doesn’t pass for another coin', async (
   const { USDT, ...others } = information.market.followCoinList;
   await tell({ ...others, USDT: { ...USDT, SOL: { showName: 'SOL', mainChainName: 'SOL' } } });
   expect(await namesOfUsdt()).not.toContain('SOL');
+  // Neither SOL nor TON is traded, but both can be held.
+  const { SOL: _, TON: __, ...traded } = withGaps();
+  const { SOL: ___, TON: ____, ...coinList } = information.market.coinList;
+  await tell(traded, { coinList });
+  expect(await namesOfUsdt()).toEqual(OWN_NAMES.slice(0, 3));
 });
 
 test('a network that is shown under the coin’s name isn’t asked for by it', async () => {
