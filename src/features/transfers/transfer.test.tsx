@@ -73,6 +73,17 @@ test('what would take too long to find out is asked of the user, and holds nothi
   await left('2,900 USDT').toBeVisible();
 });
 
+test('on a slow line nobody is asked about a bonus that the form knows not to be there', async () => {
+  const { button, left } = await open('future', 'spot', '100');
+  await left('3,000 USDT').toBeVisible();
+  const { fetch } = window;
+  vi.spyOn(window, 'fetch').mockImplementation((input, init) =>
+    String(input).includes(BONUS) ? new Promise(() => {}) : fetch(input, init),
+  );
+  await button('确认').click();
+  await left('2,900 USDT').toBeVisible();
+});
+
 test('hurried taps are one transfer, and a lost answer is looked up', async () => {
   const { button, left } = await open('spot', 'future', '100.5');
   await exchange.begin('lost answers', { path: TRANSFER });

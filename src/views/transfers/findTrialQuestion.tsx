@@ -2,6 +2,7 @@ import type { QueryClient } from '@tanstack/react-query';
 import { TriangleAlert } from 'lucide-react';
 import { balanceQueries } from '@/data/assets/accounts';
 import { activeBonusQuery } from '@/data/futures/orders';
+import { MINUTE } from '@/lib/dates';
 import { Decimal, toDecimalOrZero } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { isTradingBonus, trialFundsLeft } from '@/lib/transfers';
@@ -27,12 +28,20 @@ const mayBeLost = (message: string, title = '') =>
 /** The user has tapped and waits: what isn't known by then is asked of him. */
 const PATIENCE_MS = 1500;
 
+/** On a slow line what the form has just loaded still holds. */
+function recent<T>(client: QueryClient, queryKey: readonly unknown[]): T | undefined {
+  const state = client.getQueryState<T>(queryKey);
+  return state && Date.now() - state.dataUpdatedAt < MINUTE ? state.data : undefined;
+}
+
 /** As they are now; undefined where the exchange doesn't answer. */
 async function bonusNow(client: QueryClient, coin: string) {
-  const known = <T,>(answer: Promise<T>) => withinTime(answer, PATIENCE_MS).catch(() => undefined);
+  const known = <T,>(answer: Promise<T>, queryKey: readonly unknown[]) =>
+    withinTime(answer, PATIENCE_MS).catch(() => recent<T>(client, queryKey));
+  const { futures } = balanceQueries;
   const [bonus, assets] = await Promise.all([
-    known(client.fetchQuery({ ...activeBonusQuery, retry: false })),
-    known(client.fetchQuery({ ...balanceQueries.futures, retry: false })),
+    known(client.fetchQuery({ ...activeBonusQuery, retry: false }), activeBonusQuery.queryKey),
+    known(client.fetchQuery({ ...futures, retry: false }), futures.queryKey),
   ]);
   return { bonus, account: assets?.accountList.find(({ symbol }) => symbol === coin) };
 }
