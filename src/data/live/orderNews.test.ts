@@ -16,7 +16,8 @@ function listen({ isThere = true } = {}) {
     },
   };
   const news = orderNews(stream as unknown as StreamManager, 'order', async (tick, id) => {
-    const [named, status, dealVolume] = tick as [string, number, string];
+    const [named, status, dealVolume, askingMs = 0] = tick as [string, number, string, number?];
+    if (askingMs > 0) await new Promise((resolve) => setTimeout(resolve, askingMs));
     return named === id ? fateOf({ status, dealVolume }) : null;
   });
   return { news, tell: (...tick: unknown[]) => tell({ tick }) };
@@ -43,6 +44,17 @@ test('a message after the answer still counts, for a second', async () => {
   const never = news.of('another');
   await vi.advanceTimersByTimeAsync(1000);
   expect(await never).toBeNull();
+});
+
+test.each([
+  ['mine', 'cancelled'],
+  ['other', null],
+])('what a message has made it ask for is waited for: %s', async (named, fate) => {
+  const { news, tell } = listen();
+  tell(named, 4, '0', 3000);
+  const answer = news.of('mine');
+  await vi.advanceTimersByTimeAsync(3000);
+  expect(await answer).toBe(fate);
 });
 
 test('nobody waits for a stream that is away', async () => {

@@ -15,8 +15,11 @@ export interface OrderNews {
   end(): void;
 }
 
-/** The user waits for a sentence. */
-const PATIENCE_MS = 1000;
+/**
+ * The user waits for a sentence. Some messages only say that there is more to ask: that takes its time
+ * on a slow line.
+ */
+const [PATIENCE_MS, ASKING_MS] = [1000, 5000];
 
 /** As all records number it. */
 const CANCELLED = 4;
@@ -42,6 +45,8 @@ export const endingText = (fate: OrderFate): string | null =>
 
 type FateIn = (tick: unknown, id: string) => OrderFate | null | Promise<OrderFate | null>;
 
+const noneOf = (heard: readonly Promise<OrderFate | null>[]) => Promise.all(heard).then(() => null);
+
 /** `fateIn` says what a message of the channel tells of an order, or null. */
 export function orderNews(stream: StreamManager, channel: string, fateIn: FateIn): OrderNews {
   const earlier: unknown[] = [];
@@ -50,19 +55,27 @@ export function orderNews(stream: StreamManager, channel: string, fateIn: FateIn
   return {
     end,
     async of(id) {
+      const heard: Promise<OrderFate | null>[] = [];
+      const read = async (tick: unknown) => {
+        try {
+          return await fateIn(tick, id);
+        } catch (error) {
+          log.warning(`order message ignored: ${errorText(error)}`);
+          return null;
+        }
+      };
       const fate = new Promise<OrderFate>((resolve) => {
-        hear = async (tick) => {
-          try {
-            const told = await fateIn(tick, id);
-            if (told) resolve(told);
-          } catch (error) {
-            log.warning(`order message ignored: ${errorText(error)}`);
-          }
+        hear = (tick) => {
+          const told = read(tick);
+          heard.push(told);
+          void told.then((one) => one && resolve(one));
         };
-        for (const tick of earlier) void hear(tick);
+        earlier.forEach(hear);
       });
       const patience = stream.connected.getState() ? PATIENCE_MS : 0;
-      return withinTime(fate, patience).catch(() => null);
+      return withinTime(fate, patience)
+        .catch(() => withinTime(Promise.race([fate, noneOf(heard)]), ASKING_MS))
+        .catch(() => null);
     },
   };
 }
