@@ -111,7 +111,8 @@ test('a position is closed while nobody knows of a bonus or a price', async () =
   await expect.poll(() => positionList.load()).toEqual([]);
 });
 
-test('who orders before a bonus is known sees the order at once, and confirms it then', async () => {
+/** The exchange says nothing of a bonus until what this answers is called. */
+function holdBonusBack(): () => void {
   const { fetch } = window;
   let answer = () => {};
   const answered = new Promise<void>((resolve) => {
@@ -121,6 +122,11 @@ test('who orders before a bonus is known sees the order at once, and confirms it
     if (String(request[0]).includes('get_active_bonus')) await answered;
     return fetch(...request);
   });
+  return () => answer();
+}
+
+test('who orders before a bonus is known sees the order at once, and confirms it then', async () => {
+  const answer = holdBonusBack();
   formStore.setState({ ...EMPTY_FORM, type: 'market', quantity: '0.01' });
   await openTab();
   await orderButton('买入做多').click();
@@ -128,6 +134,21 @@ test('who orders before a bonus is known sees the order at once, and confirms it
   answer();
   await confirmButton('确认开仓').click();
   await expect.element(page.getByText('下单成功')).toBeVisible();
+});
+
+test('a bonus that comes to light under the finger has to be read first', async () => {
+  await exchange.begin('super trial funds', { amount: '100' });
+  const answer = holdBonusBack();
+  formStore.setState({ ...EMPTY_FORM, price: '50000', quantity: '0.016' });
+  await openTab();
+  await orderButton('买入做多').click();
+  const confirm = confirmButton('确认开仓');
+  await expect.element(confirm, { timeout: 8000 }).toHaveAttribute('aria-busy', 'false');
+  answer();
+  const panel = page.getByText('保证金来源');
+  await expect.poll(() => panel.elements().length, { interval: 10 }).toBe(1);
+  expect(confirm.element().getAttribute('aria-busy')).toBe('true');
+  await expect.element(confirm).toHaveAttribute('aria-busy', 'false');
 });
 
 test('in one-way mode trial funds help without a question', async () => {

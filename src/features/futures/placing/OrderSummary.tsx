@@ -7,6 +7,7 @@ import { useChoice } from '@/platform/storage';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
+import { useIsSettled } from '@/ui-kit/hooks/useIsSettled';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { SheetFooter } from '@/ui-kit/Sheet/SheetFooter';
 import { showToast } from '@/ui-kit/Toast/showToast';
@@ -52,6 +53,8 @@ export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSumma
   // A bonus may have come to light after the tap, and end before the next one.
   const [hadFunds, setHadFunds] = useState(tapped.funds !== null);
   if (funds && !hadFunds) setHadFunds(true);
+  // Who was about to confirm has read of own money only.
+  const isPayerRead = useIsSettled(funds ? 'bonus' : '') || !funds;
   const plan = view.plans?.[buys ? 'buy' : 'sell'];
   if (!setting || !plan) return null;
   const texts = figureTexts(contract, t);
@@ -144,7 +147,7 @@ export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSumma
         <Button
           kind={plan.buys ? 'rise' : 'fall'}
           label={t(plan.opens ? 'trade_confirmOpenPosition' : 'trade_confirm')}
-          loading={plan.opens && view.bonus === 'awaited'}
+          loading={plan.opens && (view.bonus === 'awaited' || !isPayerRead)}
           onClick={confirm}
         />
       </SheetFooter>
