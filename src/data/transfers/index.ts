@@ -1,2 +1,2 @@
-export { TRANSFER, transfer } from './sendingTransfer';
+export { transfer, transferKey } from './sendingTransfer';
 export type { Transfer } from './Transfer';

@@ -8,12 +8,12 @@ import { findTransfer } from './transfer.lookUp';
 
 const codeOf = (account: AccountKind) => ACCOUNTS[account].transfers?.code ?? account;
 
-/** One at a time: `useIsSending(TRANSFER)`. */
-export const TRANSFER = 'transfer';
+/** One of each coin at a time: `useIsSending(transferKey(coin))`. */
+export const transferKey = (coin: string) => `transfer ${coin}`;
 
 /** Moves funds between the user's own accounts: `useSendTransfer` of views/transfers sends it. */
 export const transfer = (wanted: Transfer): Action<unknown> => ({
-  key: TRANSFER,
+  key: transferKey(wanted.coin),
   path: '/spot/api/contract/co_transfer',
   body: {
     transferType: `${codeOf(wanted.from)}_to_${codeOf(wanted.to)}`,

@@ -26,7 +26,7 @@ interface QuickTransferProps extends QuickTransferRequest {
 export function QuickTransfer({ coin, transferable, spotAvailable, onDone }: QuickTransferProps) {
   const t = useText();
   const [amount, setAmount] = useState('');
-  const { send, isSending } = useSendTransfer();
+  const { send, isSending } = useSendTransfer(coin);
   const wanted = toDecimalOrZero(amount);
   const isTooMuch = wanted.gt(toDecimalOrZero(transferable));
   const most = sentAmount(transferable, 'futures').toFixed();

@@ -3,7 +3,7 @@ import { useReloadBalances } from '@/data/assets/accounts';
 import { reloadEarn } from '@/data/earn';
 import { activeBonusQuery } from '@/data/futures/orders';
 import { type Refusal, useIsSending } from '@/data/sending';
-import { TRANSFER, type Transfer, transfer } from '@/data/transfers';
+import { type Transfer, transfer, transferKey } from '@/data/transfers';
 import { formatDecimal } from '@/lib/numbers';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
@@ -26,14 +26,14 @@ const tellRefusal = ({ message }: Refusal) =>
     : showToast(message);
 
 /**
- * The one way to move funds between the user's accounts: it asks what has to be asked, sends, and
+ * The one way to move a coin between the user's accounts: it asks what has to be asked, sends, and
  * tells what came of it. `await send(wanted)` is true when the funds have arrived.
  */
-export function useSendTransfer() {
+export function useSendTransfer(coin: string) {
   const client = useQueryClient();
   const reloadBalances = useReloadBalances();
   const { isBusy, run } = useBusy();
-  const isSending = useIsSending(TRANSFER);
+  const isSending = useIsSending(transferKey(coin));
 
   /** It leaves right after the tap, or after the user has answered: that is a tap of its own. */
   async function askAndSend(wanted: Transfer) {

@@ -11,8 +11,8 @@ import { sendAndTell } from '@/views/sending';
 import { findSentPacket, packetsLike } from '../packets.lookUp';
 import { type CreatedPacket, KIND_CODES, keyOfSent, readCreatedPacket } from '../RedPacket';
 
-/** By this `useIsSending` tells that one is leaving. */
-export const SENDING = 'redPacket';
+/** By this `useIsSending` tells that one is leaving: those of other coins don't wait for it. */
+export const packetKey = (coin: string) => `redPacket ${coin}`;
 
 /** What stood on the screen at the tap: nothing of it changes any more. */
 export interface PacketOrder {
@@ -70,7 +70,7 @@ export async function sendPacket(order: PacketOrder, isConfirmed = false): Promi
   const { coin, amount, count, kind, greeting } = order;
   const marks = { coin, taken: String(order.taken), count, kind };
   const action: Action<CreatedPacket> = {
-    key: SENDING,
+    key: packetKey(coin),
     path: '/spot/api/red_packet/create',
     body: {
       coinSymbol: coin,

@@ -13,7 +13,7 @@ import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { PacketFields } from '../create/PacketFields';
-import { type PacketOrder, SENDING, sendPacket } from '../create/sendPacket';
+import { type PacketOrder, packetKey, sendPacket } from '../create/sendPacket';
 import { usePacketForm } from '../create/usePacketForm';
 import { type PacketCoin, packetCoinsQuery } from '../queries';
 import { showCreated } from '../share/showCreated';
@@ -21,7 +21,7 @@ import { useReload } from '../useReload';
 
 const NONE: readonly PacketCoin[] = [];
 
-function useSend(clear: () => void) {
+function useSend(coin: string, clear: () => void) {
   const reload = useReload();
   const { close } = usePage();
   const { isBusy, run } = useBusy();
@@ -38,7 +38,7 @@ function useSend(clear: () => void) {
     if (!sent.packet) void push('/redpackRecordsScreen', { initialIndex: 1 });
   }
   return {
-    isBusy: useIsSending(SENDING) || isBusy,
+    isBusy: useIsSending(packetKey(coin)) || isBusy,
     send: (order: PacketOrder) => void run(() => send(order)),
   };
 }
@@ -50,7 +50,7 @@ export function CreateScreen() {
   const coins = useQuery(packetCoinsQuery);
   const form = usePacketForm(coins.data ?? NONE);
   const { order, kind } = form;
-  const { send, isBusy } = useSend(() => form.setAmount(''));
+  const { send, isBusy } = useSend(form.coin, () => form.setAmount(''));
   return (
     <PageFrame
       bar={<NavigationBar title={t('home_redpackCreateTitle')} />}

@@ -26,8 +26,8 @@ interface TransferFormProps {
 export function TransferForm({ accounts, first }: TransferFormProps) {
   const t = useText();
   const form = useTransferForm(accounts, first);
-  const { send, isSending } = useSendTransfer();
   const { from, to, coin, coins, closed, most, amount } = form;
+  const { send, isSending } = useSendTransfer(coin);
   const info = useCoin(coin);
   const unit = info?.showName || coin;
 

@@ -10,8 +10,8 @@ import { sendAndTell } from '@/views/sending';
 import { type AddressWithdrawal, targetOf, type UserPayment, type Withdrawal } from '../Withdrawal';
 import { findWithdrawal } from './withdrawal.lookUp';
 
-/** By this `useIsSending` tells that something is leaving. */
-export const SENDING = 'withdrawal';
+/** By this `useIsSending` tells that some of a coin is leaving: other coins don't wait for that. */
+export const withdrawalKey = (coin: string) => `withdrawal ${coin}`;
 
 /** What the user wants of the address book besides. */
 export interface SavingChoices {
@@ -104,7 +104,7 @@ export async function sendWithdrawal(
   const isFinal = async ({ code }: Refusal) => isLockedCode(code) || !(await isStillPossible());
   const isToAddress = withdrawal.kind === 'chain';
   const action: Action<Placed> = {
-    key: SENDING,
+    key: withdrawalKey(withdrawal.coin),
     path: isToAddress ? '/spot/api/finance/do_withdraw_v3' : '/spot/api/inner_transfer/do_withdraw',
     body: isToAddress ? addressBody(withdrawal, circumstances) : paymentBody(withdrawal, choices),
     read: readPlaced,

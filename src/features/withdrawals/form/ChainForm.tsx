@@ -11,7 +11,7 @@ import { SelectField } from '@/ui-kit/SelectField/SelectField';
 import { AddressField, MemoField } from '@/views/addressBook';
 import { CoinField } from '@/views/coins';
 import { chooseNetwork } from '@/views/networks';
-import { SENDING } from '../confirm/sendWithdrawal';
+import { withdrawalKey } from '../confirm/sendWithdrawal';
 import { chooseAddress } from '../picker/chooseAddress';
 import { FormFrame } from './FormFrame';
 import { SumFields } from './SumFields';
@@ -49,7 +49,7 @@ export function ChainForm({ coin, onCoin }: ChainFormProps) {
   const { terms: asked, tip } = useNetworkTerms(coin, network);
   const sum = useSum(coin, asked, network?.name ?? '');
   const { arriving, problem, terms } = sum;
-  const isSending = useIsSending(SENDING);
+  const isSending = useIsSending(withdrawalKey(coin));
   const notes = useCoinBalance(coin)?.withdrawNotes;
 
   async function changeNetwork() {

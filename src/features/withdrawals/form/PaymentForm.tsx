@@ -15,7 +15,7 @@ import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { ContactField, type ContactState, useContact } from '@/views/addressBook';
 import { CoinField } from '@/views/coins';
-import { SENDING } from '../confirm/sendWithdrawal';
+import { withdrawalKey } from '../confirm/sendWithdrawal';
 import { choosePayee } from '../picker/choosePayee';
 import { FormFrame } from './FormFrame';
 import { PaymentRemark } from './PaymentRemark';
@@ -68,7 +68,7 @@ export function PaymentForm({ coin, onCoin, scanned }: PaymentFormProps) {
   const state = ofChosen(typed, chosen);
   const [remark, setRemark] = useState('');
   const sum = useSum(coin, usePaymentTerms(coin));
-  const isSending = useIsSending(SENDING);
+  const isSending = useIsSending(withdrawalKey(coin));
   const balance = useCoinBalance(coin);
   const stays = balance !== undefined && balance.innerTransferOpen !== OPEN;
 

@@ -34,9 +34,9 @@ import { AddressRows, PayeeRows } from '../confirm/rows';
 import { NOT_SAVED, SavingFields } from '../confirm/SavingFields';
 import {
   type SavingChoices,
-  SENDING,
   type SentWithdrawal,
   sendWithdrawal,
+  withdrawalKey,
 } from '../confirm/sendWithdrawal';
 import { resultOf } from '../result/resultOf';
 import { targetOf, type Withdrawal } from '../Withdrawal';
@@ -84,7 +84,7 @@ function useSend(withdrawal: Withdrawal, verdict: Verdict | null) {
   const { isStillHere, close } = usePage();
   const { isBusy, run } = useBusy();
   const [sent, setSent] = useState<SentWithdrawal | null>(null);
-  const phase = useSendingPhase(SENDING);
+  const phase = useSendingPhase(withdrawalKey(withdrawal.coin));
 
   async function send(choices: SavingChoices) {
     const outcome = await sendWithdrawal(withdrawal, {
