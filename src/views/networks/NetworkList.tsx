@@ -1,4 +1,4 @@
-import { useQuery } from '@tanstack/react-query';
+import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useCoin } from '@/data/markets';
 import {
   type CoinNetwork,
@@ -9,6 +9,7 @@ import {
   networkName,
   networksQuery,
 } from '@/data/networks';
+import { untilLoaded } from '@/net/http';
 import { useText } from '@/texts';
 import { Choice } from '@/ui-kit/Choice/Choice';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
@@ -64,6 +65,18 @@ export function NetworkList({ onChoose, ...request }: NetworkListProps) {
   const { coin, way, selected, forLater = false } = request;
   const unit = useCoin(coin)?.showName || coin;
   const words = WORDS[way];
+  const client = useQueryClient();
+  const query = networksQuery(way, coin);
+  const { data, failureReason, refetch } = useQuery({ ...query, ...untilLoaded });
+  const networks = {
+    data,
+    // It keeps asking, and so never comes to an error.
+    error: failureReason,
+    async refetch() {
+      await client.cancelQueries({ queryKey: query.queryKey });
+      return refetch();
+    },
+  };
   return (
     <div className="flex flex-col gap-3 pb-4">
       <TipsBar>{t(words.warning)}</TipsBar>
@@ -71,9 +84,9 @@ export function NetworkList({ onChoose, ...request }: NetworkListProps) {
         <span>{t('assets_network')}</span>
         <span className="text-end">{t(words.least)}</span>
       </div>
-      <LoadState of={useQuery(networksQuery(way, coin))} loading={<RowListSkeleton />} compact>
-        {(networks) =>
-          inGroups(networks, request).map(({ network, obstacle }) => (
+      <LoadState of={networks} loading={<RowListSkeleton />} compact>
+        {(all) =>
+          inGroups(all, request).map(({ network, obstacle }) => (
             <NetworkRow
               key={network.name ?? network.showName}
               network={network}

@@ -1,0 +1,23 @@
+import { QueryClientProvider } from '@tanstack/react-query';
+import { expect, test, vi } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { createQueryClient } from '@/net/http';
+import { openExchange } from '@/net/http/testing/openExchange';
+import { NetworkList } from '.';
+
+test('whoever chooses a network hears when nobody knows them, and can ask again at once', async () => {
+  for (const level of ['debug', 'error'] as const) vi.spyOn(console, level).mockReturnValue();
+  const exchange = await openExchange();
+  const information = { path: '/spot/api/common/public_info_v7', code: '500', times: 99 };
+  await exchange.begin('default', { answers: [information] });
+  const list = await render(
+    <QueryClientProvider client={createQueryClient()}>
+      <NetworkList coin="USDT" way="withdraw" onChoose={() => {}} />
+    </QueryClientProvider>,
+  );
+  const again = list.getByRole('button', { name: '重新加载' });
+  await expect.element(again).toBeVisible();
+  await exchange.begin('default');
+  await again.click();
+  await expect.element(list.getByRole('button', { name: /^TRC20/ })).toBeVisible();
+});
