@@ -9,6 +9,7 @@ export { activityAddress } from './activityAddress';
 export type { RewardTask, TaskKind } from './fetchTasks';
 export {
   claimReward,
+  rewardKey,
   type TaskState,
   taskLists,
   taskState,

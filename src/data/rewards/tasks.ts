@@ -35,9 +35,12 @@ export function taskState(task: RewardTask, now: number): TaskState {
   return start !== null && now >= start ? 'open' : 'toCome';
 }
 
+/** By this `useIsSending` tells that a task's reward is being claimed; others don't wait for that. */
+export const rewardKey = (taskId: string) => `reward ${taskId}`;
+
 /** Takes what a finished task brings, once. */
 export const claimReward = ({ id, taskSubType }: RewardTask, kind: TaskKind): Action<unknown> => ({
-  key: 'rewardTask',
+  key: rewardKey(id),
   path: '/benefit/task/claim',
   body: { id: sentId(id), taskSubType },
   read: anything,

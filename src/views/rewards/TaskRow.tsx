@@ -1,5 +1,6 @@
 import { Gift } from 'lucide-react';
-import { type RewardTask, type TaskState, taskState, taskTime } from '@/data/rewards';
+import { type RewardTask, rewardKey, type TaskState, taskState, taskTime } from '@/data/rewards';
+import { useIsSending } from '@/data/sending';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { serverNowMs, useServerTime } from '@/net/http';
@@ -38,15 +39,15 @@ const LIMITED = 2;
 
 interface TaskRowProps {
   readonly task: RewardTask;
-  readonly isBusy: boolean;
   readonly onClaim: () => void;
   /** Leads to where the task can be done. */
   readonly onStart: () => void;
 }
 
-export function TaskRow({ task, isBusy, onClaim, onStart }: TaskRowProps) {
+export function TaskRow({ task, onClaim, onStart }: TaskRowProps) {
   const t = useText();
   const now = useServerTime();
+  const isBusy = useIsSending(rewardKey(task.id));
   const state = taskState(task, now);
   const reached = toDecimalOrZero(task.currentThreshold);
   const wanted = toDecimalOrZero(task.threshold);

@@ -36,30 +36,20 @@ function TaskList({ kind, onStart }: { readonly kind: TaskKind; readonly onStart
   const t = useText();
   const client = useQueryClient();
   const reloadBalances = useReloadBalances();
-  const [busyId, setBusyId] = useState<string | null>(null);
   const reload = () => {
     for (const lists of [taskLists, fundRecordLists]) void client.invalidateQueries(lists);
     void reloadBalances('spot', 'total', 'overview');
   };
   async function claim(task: RewardTask) {
-    if (busyId !== null) return;
-    setBusyId(task.id);
     const placed = t('growth_claimSuccess');
     await sendAndTell(claimReward(task, kind), { placed });
     reload();
-    setBusyId(null);
   }
   return (
     <LoadState of={useQuery(tasksQuery(kind))} loading={<RowListSkeleton />}>
       {(tasks) =>
         tasks.map((task) => (
-          <TaskRow
-            key={task.id}
-            task={task}
-            isBusy={busyId === task.id}
-            onClaim={() => void claim(task)}
-            onStart={onStart}
-          />
+          <TaskRow key={task.id} task={task} onClaim={() => void claim(task)} onStart={onStart} />
         ))
       }
     </LoadState>
