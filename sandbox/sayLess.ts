@@ -36,7 +36,7 @@ const isPosition = (record: object) => 'positionVolume' in record || 'openAvgPri
 
 /** A missing one of these means something else than its default. */
 const MEANINGFUL: readonly (readonly [where: RegExp, names: readonly string[]])[] = [
-  [/./, ['isFull', 'switch', 'tagType']],
+  [/./, ['isFull', 'switch', 'tagType', 'showPrecision']],
   [/withdraw|deposit/, ['status']],
   [/^\/?follow/, ['leaderApplyStatus', 'updateApplyStatus', 'minBalance']],
   [/^\/?follow/, ['enableFollowers', 'enableAum', 'enablePositionSize', 'enableContractOrder']],
