@@ -1,6 +1,7 @@
 import { Ellipsis } from 'lucide-react';
 import type { ReactNode } from 'react';
 import type { KnownAddress } from '@/data/addressBook';
+import { useCoinLabel } from '@/data/assets/display';
 import { useText } from '@/texts';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { PopupMenu } from '@/ui-kit/PopupMenu/PopupMenu';
@@ -74,10 +75,11 @@ export function AddressRow({
 }: AddressRowProps) {
   const t = useText();
   const { coin, chain, symbol, address, memo, remark, isTrusted } = entry;
+  const unit = useCoinLabel(coin || symbol);
   return (
     <EntryRow {...row} {...(entry.id && { onEdit, onDelete })}>
       <span className="flex flex-wrap items-center gap-x-2 gap-y-1 font-medium text-14">
-        {showsCoin && <bdi>{coin || symbol}</bdi>}
+        {showsCoin && <bdi>{unit}</bdi>}
         <bdi className={showsCoin ? 'font-normal text-12 text-secondary' : ''}>
           {chain || symbol}
         </bdi>
