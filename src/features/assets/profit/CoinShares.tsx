@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { useAmountsHidden, useAmountText } from '@/data/assets/display';
+import { coinLabel, useAmountsHidden, useAmountText } from '@/data/assets/display';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { formatCompact, formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
@@ -46,7 +46,7 @@ export function CoinShares({ title, shares }: CoinSharesProps) {
           onSelect={setChosen}
         >
           <div className="flex flex-col items-center gap-0.5 text-12 text-secondary tabular-nums">
-            <span>{selected.coinName}</span>
+            <span>{coinLabel(selected.coinName)}</span>
             <span className="font-bold text-20 text-primary">{shown.amount}</span>
             <bdi>{shown.worth}</bdi>
             <span>{shown.part}</span>
@@ -72,7 +72,7 @@ export function CoinShares({ title, shares }: CoinSharesProps) {
                 style={{ background: partColour(place) }}
                 className="size-2 shrink-0 rounded-full"
               />
-              <span className="truncate font-medium">{share.coinName}</span>
+              <span className="truncate font-medium">{coinLabel(share.coinName)}</span>
             </span>
             <span>{part}</span>
             <span className="text-end">
