@@ -381,4 +381,16 @@ describe('another tab of the browser', () => {
     await expect.poll(() => app.currentSession().token).toBeNull();
     expect(uids(app)).toEqual([]);
   });
+
+  it('is followed also by a page that was left meanwhile, once the browser shows it again', async () => {
+    const browser = new EventTarget();
+    vi.stubGlobal('addEventListener', browser.addEventListener.bind(browser));
+    vi.stubGlobal('BroadcastChannel', undefined);
+    const app = await withBoth();
+    const left = await startApp(exchange, app.vault);
+    await app.switchTo(DEMO);
+    expect(left.currentSession().uid).toBe(SECOND);
+    browser.dispatchEvent(Object.assign(new Event('pageshow'), { persisted: true }));
+    await expect.poll(() => left.currentSession().uid).toBe(DEMO);
+  });
 });
