@@ -10,14 +10,14 @@ import { formatDecimal } from '@/lib/numbers';
 import type { CardPayment, PaymentState } from './payments';
 import type { CardTopUp } from './topUps';
 
-/** As it was sent, to the last digit. */
-export const moneyText = (amount: string | null, unit: string) =>
-  amount === null ? '--' : `${formatDecimal(amount, undefined)} ${unit}`.trim();
+/** As it was sent, to the last digit. What nobody knows has no sign. */
+export const moneyText = (amount: string | null, unit: string, sign = '') =>
+  amount === null ? '--' : `${sign}${formatDecimal(amount, undefined)} ${unit}`.trim();
 
 const SIGNS: Readonly<Record<number, string>> = { 1: '-', 2: '+' };
 
 export const paidText = ({ amount, currency, amountSign }: CardPayment) =>
-  `${SIGNS[amountSign ?? 0] ?? ''}${moneyText(amount, currency)}`;
+  moneyText(amount, currency, SIGNS[amountSign ?? 0]);
 
 export const cameBack = ({ amountSign }: CardPayment) => amountSign === 2;
 

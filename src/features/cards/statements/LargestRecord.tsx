@@ -31,7 +31,7 @@ export function LargestRecord({ place, record }: LargestRecordProps) {
       : {
           title: t('assets_statementTopUpTitle'),
           time: record.topUp.rechargeTime,
-          amount: `+${moneyText(record.topUp.rechargeAmount, record.topUp.paymentCoinSymbol)}`,
+          amount: moneyText(record.topUp.rechargeAmount, record.topUp.paymentCoinSymbol, '+'),
         };
   return (
     <li className="flex items-center gap-3 border-b py-3">

@@ -21,7 +21,8 @@ export function EarnHeader({ title, actions }: EarnHeaderProps) {
   const { data: summary } = useQuery(balanceQueries.earn);
   const income = summary?.yesterdayIncome;
   const worth = useWorth(income, 'USDT', DECIMALS);
-  const sign = toDecimalOrZero(income).gt(0) ? '+' : '';
+  // Without a rate nobody knows what it is worth.
+  const sign = toDecimalOrZero(income).gt(0) && worth !== '--' ? '+' : '';
   return (
     <AccountHeader
       title={title}
