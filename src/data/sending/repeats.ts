@@ -1,14 +1,15 @@
 import type { Attempt } from './attempts';
 
-/** By key, of what may be repeated: the last one tells for all. */
+/** By user and key, of what may be repeated: the last one tells for all. */
 const last = new Map<string, Attempt>();
+const nameOf = ({ uid, key }: Attempt) => `${uid} ${key}`;
 
 export function noteRepeat(attempt: Attempt) {
   if (!attempt.mayRepeat) return;
-  const known = last.get(attempt.key);
-  if (!known || known.at <= attempt.at) last.set(attempt.key, attempt);
+  const known = last.get(nameOf(attempt));
+  if (!known || known.at <= attempt.at) last.set(nameOf(attempt), attempt);
 }
 
 /** Whether a later one tells what has come of it. */
-export const isRepeated = ({ id, key, mayRepeat }: Attempt): boolean =>
-  mayRepeat && last.get(key)?.id !== id;
+export const isRepeated = (attempt: Attempt): boolean =>
+  attempt.mayRepeat && last.get(nameOf(attempt))?.id !== attempt.id;

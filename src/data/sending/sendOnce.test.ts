@@ -545,6 +545,11 @@ describe('what outlives the page or the session', () => {
     expect(await sendOnce(order({ endsSession: true }))).toMatchObject({ kind: 'placed' });
   });
 
+  test('on a slow line a change that ends its session leaves all the same', async () => {
+    await begin('slow network', { milliseconds: 2100 });
+    expect(await sendOnce(order({ endsSession: true }))).toMatchObject({ kind: 'placed' });
+  });
+
   test('the next user hears nothing of what has ended the session before his', async () => {
     await begin('slow network', { milliseconds: 1000 });
     const tell = vi.fn();

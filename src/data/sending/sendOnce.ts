@@ -1,4 +1,5 @@
 import type { Reader } from '@/lib/read';
+import { withinTime } from '@/lib/withinTime';
 import {
   get,
   mayHaveArrived,
@@ -149,16 +150,18 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
       if (!mayRepeat && (await isOvertaken())) return end({ kind: 'busy' });
     }
     if (!isCurrent(session)) return null;
-    if (endsSession) {
-      const { code, msg } = await refreshSignedInUser();
-      if (!responseIsSuccess({ code })) return end({ kind: 'refused', code, message: msg });
+    const isAlive = endsSession ? refreshSignedInUser() : null;
+    const alive = isAlive && (await withinTime(isAlive, ALIVE_MS).catch(() => null));
+    if (alive && !responseIsSuccess(alive)) {
+      return end({ kind: 'refused', code: alive.code, message: alive.msg });
     }
     if (!isInTime()) return end({ kind: 'dropped' });
     const leaving = await beginAttempt(fields);
     if (!isCurrent(session)) return null;
     if (!isInTime()) return end({ kind: 'dropped' });
     attempt = leaving;
-    return await send(action, attempt, session, turn, letGo);
+    const wasAlive = async () => responseIsSuccess((await isAlive) ?? { code: '' });
+    return await send(action, attempt, session, { turn, letGo, wasAlive });
   } finally {
     turn.end();
     if (!attempt) {
@@ -170,15 +173,24 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
   }
 }
 
+/** On a slow line it leaves before it is known whether the session still holds. */
+const ALIVE_MS = 1000;
+
 /** Nobody whose money is at stake waits longer for an answer before he tries again. */
 const LATE_MS = 3000;
+
+interface Sending {
+  readonly turn: Turn;
+  readonly letGo: () => Promise<void>;
+  /** Of a change that ends its session: whether that held before. */
+  readonly wasAlive: () => Promise<boolean>;
+}
 
 async function send<T>(
   action: Action<T>,
   attempt: Attempt,
   session: RequestSession,
-  turn: Turn,
-  letGo: () => Promise<void>,
+  { turn, letGo, wasAlive }: Sending,
 ): Promise<Outcome<T> | null> {
   const { find, onLate, onSearch, endsSession = false, mayRepeat = false } = action;
   const { needsAnswer = false, tell = () => {} } = action;
@@ -218,7 +230,8 @@ async function send<T>(
   };
   const timer = mayRepeat && !needsAnswer ? setTimeout(letRepeat, LATE_MS) : undefined;
   const result = await request(action, session, attempt.id).finally(() => clearTimeout(timer));
-  const isDone = responseIsSuccess(result) || (endsSession && refusesSession(result));
+  const isDone =
+    responseIsSuccess(result) || (endsSession && refusesSession(result) && (await wasAlive()));
   if (isDone) {
     const { data, msg: message } = result;
     const instead = data === null ? undefined : action.instead?.(data);

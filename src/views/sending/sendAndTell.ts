@@ -86,6 +86,8 @@ async function sendNow<T>(
     ...action,
     onLate() {
       uncover();
+      const title = action.find.title();
+      showToast(l10nTranslate('sending_stillSearching', { title }), 'info');
       action.onLate?.();
     },
     onSearch() {
