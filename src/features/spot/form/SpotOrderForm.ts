@@ -18,6 +18,8 @@ export interface SpotOrderForm {
   readonly amount: string;
   /** The number that was entered. It stays, and the other follows, when a price comes by itself. */
   readonly entered: 'quantity' | 'amount';
+  /** For an amount that was there before any price: it also stays while one is typed, digit by digit. */
+  readonly keepsAmount: boolean;
   /** What the slider has taken; null once a number has been typed after it. */
   readonly share: Share | null;
 }
@@ -54,6 +56,7 @@ export const emptyForm = (isBuy: boolean): SpotOrderForm => ({
   quantity: '',
   amount: '',
   entered: 'quantity',
+  keepsAmount: false,
   share: null,
 });
 
@@ -62,6 +65,7 @@ export const clearVolume = (form: SpotOrderForm): SpotOrderForm => ({
   ...form,
   quantity: '',
   amount: '',
+  keepsAmount: false,
   share: null,
 });
 
@@ -86,13 +90,14 @@ export function typeAmount(
   precisions: Precisions,
 ): SpotOrderForm {
   const price = toDecimalOrZero(form.price);
-  const typed = { ...clearVolume(form), amount, entered: 'amount' } as const;
+  const keepsAmount = form.isLimit && price.isZero();
+  const typed = { ...clearVolume(form), amount, entered: 'amount', keepsAmount } as const;
   if (amount === '' || !form.isLimit || price.isZero()) return typed;
   const quantity = divideDecimals(toDecimalOrZero(amount), price);
   return { ...typed, quantity: cut(quantity, precisions.quantityPrecision) };
 }
 
-/** The quantity stays and the amount follows; only an amount that was entered alone stays itself. */
+/** The quantity stays and the amount follows; only an amount that was there first stays itself. */
 export function typePrice(
   form: SpotOrderForm,
   price: string,
@@ -101,7 +106,7 @@ export function typePrice(
   const priced = { ...form, price };
   // It is being typed anew, or the last one will take its place.
   if (toDecimalOrZero(price).isZero()) return priced;
-  return form.quantity === ''
+  return form.quantity === '' || form.keepsAmount
     ? givePrice(form, price, precisions)
     : typeQuantity(priced, form.quantity, precisions);
 }
@@ -116,31 +121,42 @@ export function givePrice(
   const entered = form[form.entered];
   if (entered === '') return priced;
   const type = form.entered === 'amount' ? typeAmount : typeQuantity;
-  return { ...type(priced, entered, precisions), share: form.share };
+  const { share, keepsAmount } = form;
+  return { ...type(priced, entered, precisions), share, keepsAmount };
 }
 
 /**
- * Enters this share of what is available, in per cent. Where that or the price isn't known yet, nothing
- * is entered until it is: `isShareDue`.
+ * Enters this share of what is available, in per cent. Where that isn't known yet, or a market order has
+ * no price, nothing is entered until it is there: `isShareDue`.
  */
 export function moveRatio(form: SpotOrderForm, ratio: number, market: OrderMarket): SpotOrderForm {
   const { isBuy } = form;
   const { available, pricePrecision, quantityPrecision } = market;
   const price = priceOf(form, market);
-  if (price.isZero() || available === null) {
+  if (available === null || !canTakeShare(form, price)) {
     return { ...clearVolume(form), share: { ratio, of: null } };
   }
-  const share = toDecimalOrZero(available).times(ratio).div(100);
+  const part = toDecimalOrZero(available).times(ratio).div(100);
+  const share = { ratio, of: available };
   // To buy, the share is an amount and the quantity follows from it; to sell, the other way round.
-  const quantity = cut(isBuy ? share.div(price) : share, quantityPrecision);
-  const amount = cut(isBuy ? share : price.times(quantity), pricePrecision);
+  if (price.isZero()) {
+    const type = isBuy ? typeAmount : typeQuantity;
+    return { ...type(form, cut(part, isBuy ? pricePrecision : quantityPrecision), market), share };
+  }
+  const quantity = cut(isBuy ? part.div(price) : part, quantityPrecision);
+  const amount = cut(isBuy ? part : price.times(quantity), pricePrecision);
   const entered = isBuy ? 'amount' : 'quantity';
-  return { ...form, amount, quantity, entered, share: { ratio, of: available } };
+  // Of a share that had to wait, the price may only just be typed.
+  const keepsAmount = isBuy && form.isLimit && form.share?.of === null;
+  return { ...form, amount, quantity, entered, keepsAmount, share };
 }
+
+/** A market order may show what it takes in the other coin. */
+const canTakeShare = ({ isLimit }: SpotOrderForm, price: Decimal) => isLimit || !price.isZero();
 
 /** Whether a share that the slider was moved to can be taken now. */
 export const isShareDue = (form: SpotOrderForm, market: OrderMarket): boolean =>
-  form.share?.of === null && market.available !== null && !priceOf(form, market).isZero();
+  form.share?.of === null && market.available !== null && canTakeShare(form, priceOf(form, market));
 
 /** Of the form, or of the market for a market order; zero when there is none yet. */
 export const priceOf = ({ isLimit, price }: SpotOrderForm, { lastPrice }: OrderMarket): Decimal =>

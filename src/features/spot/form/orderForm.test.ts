@@ -153,6 +153,27 @@ test('what was entered stays when a price comes by itself', () => {
   expect(givePrice(half, '96400', MARKET)).toMatchObject({ amount: '', share: half.share });
 });
 
+describe('an amount that was there before the price', () => {
+  const typePriceOf = (start: SpotOrderForm, price: string) =>
+    [...price].reduce((now, _, at) => typePrice(now, price.slice(0, at + 1), MARKET), start);
+  const early = { ...MARKET, available: null };
+  const awaited = moveRatio(form({}), 50, early);
+
+  test.each([
+    ['typed', typeAmount(form({}), '500', MARKET)],
+    ['taken by the slider', moveRatio(form({}), 50, MARKET)],
+    ['taken while the price was being typed', moveRatio({ ...awaited, price: '1' }, 50, MARKET)],
+  ])('stays while one is typed: %s', (_, start) => {
+    const priced = typePriceOf(start, '12.5');
+    expect([Number(priced.amount), priced.quantity]).toEqual([500, '40.00000']);
+  });
+
+  test('and so does a quantity', () => {
+    const sale = moveRatio(form({ isBuy: false }), 50, MARKET);
+    expect(typePriceOf(sale, '12.5')).toMatchObject({ quantity: '500.00000', amount: '6250.00' });
+  });
+});
+
 test('tells the most that can be traded', () => {
   expect(mostTradable(form({ price: '96400' }), MARKET)).toBe('0.01037');
   expect(mostTradable(form({ isBuy: false, isLimit: false }), MARKET)).toBe('96400000.00');
