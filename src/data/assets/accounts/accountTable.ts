@@ -85,10 +85,12 @@ export const ACCOUNTS: Readonly<Record<AccountKind, AccountRow>> = {
     transfers: {
       code: 'contract',
       place: 3,
-      coins: ({ futures, marginCoins = [] }) =>
-        futures && [
-          ...new Set([...futures.accountList.map(({ symbol }) => symbol), ...marginCoins]),
-        ],
+      coins({ futures, marginCoins = [] }) {
+        const held = futures?.accountList.map(({ symbol }) => symbol);
+        const coins = held && [...new Set([...held, ...marginCoins])];
+        // Before the contracts are known an empty account doesn't tell what it can hold.
+        return coins?.length ? coins : undefined;
+      },
       free(coin, { futures, bonus }) {
         if (!futures) return null;
         const account = futures.accountList.find(({ symbol }) => symbol === coin);

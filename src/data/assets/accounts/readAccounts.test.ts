@@ -2,6 +2,7 @@ import { expect, onTestFinished, test } from 'vitest';
 import { readCoin } from '@/data/markets/coins/Coin';
 import { coinStore } from '@/data/markets/coins/coinStore';
 import { readAccountTotals } from './AccountTotals';
+import { ACCOUNTS } from './accountTable';
 import { readFuturesAssets } from './FuturesAssets';
 import { balanceOf, readSpotAccount } from './SpotAccount';
 
@@ -52,4 +53,12 @@ test('of a coin that the account does not name there is nothing, of an unreadabl
   expect(balanceOf(account, 'SOL')).toMatchObject({ coinName: 'SOL', normalBalance: '0' });
   expect(balanceOf(account, 'XRP')).toBeUndefined();
   expect(balanceOf(undefined, 'SOL')).toBeUndefined();
+});
+
+test('what an empty futures account can hold is not known before the contracts are', () => {
+  const futures = readFuturesAssets({ accountList: null });
+  const coins = (marginCoins: readonly string[]) =>
+    ACCOUNTS.futures.transfers?.coins?.({ futures, marginCoins });
+  expect(coins([])).toBeUndefined();
+  expect(coins(['USDT', 'USDC'])).toEqual(['USDT', 'USDC']);
 });
