@@ -1,8 +1,11 @@
-import { keyOfUser, kvStore } from '@/platform/storage';
+import { kvStore } from '@/platform/storage';
 
-/** What a user has searched for, looked at and chosen on this phone. It waits for who signs out, not for who is gone. */
+/**
+ * What a user has searched for, looked at and chosen on this phone. It waits for who signs out, not for
+ * who is gone. The number stands at the end of a name, or within it: charts are kept for each symbol.
+ */
 export function forgetChoicesOf(uid: string) {
   for (const key of kvStore().keys()) {
-    if (key.endsWith(keyOfUser('', uid)) || key.endsWith(`:${uid}`)) kvStore().remove(key);
+    if (key.split(/[:_]/).includes(uid)) kvStore().remove(key);
   }
 }
