@@ -58,7 +58,9 @@ async function find(
   }
   const known = keptOutcome(attempt);
   if (known) return { lookUp, outcome: known };
-  const patience = attempt.hasLeft ? Math.max(0, attempt.at + lookUp.patience - serverNowMs()) : 0;
+  // A clock that has been put right since doesn't make it longer.
+  const age = Math.max(0, serverNowMs() - attempt.at);
+  const patience = attempt.hasLeft ? Math.max(0, lookUp.patience - age) : 0;
   if (patience > 0 && lookUp.find) {
     showToast(l10nTranslate('sending_stillSearching', { title: lookUp.title() }), 'info');
   }

@@ -18,12 +18,16 @@ const isLike = (one: Attempt, other: Attempt) =>
   one.kind === other.kind &&
   JSON.stringify(one.wanted) === JSON.stringify(other.wanted);
 
+/** What left so long before a tap can no longer arrive after it. */
+const GONE_MS = SLOWEST_GATEWAY_MS + 2 * CLOCK_DIFFERENCE_MS + SECOND;
+
 /** Others like it whose record may stand among those that are looked at. */
 const rivalsOf = (attempt: Attempt, end: number) =>
   allAttempts().filter(
     (one) =>
       isLike(one, attempt) &&
       one.hasLeft &&
+      one.at > attempt.at - GONE_MS &&
       one.at <= end &&
       one.outcome?.kind !== 'refused' &&
       (one.outcome === null || one.outcome.at > attempt.at - LONG_ANSWERED_MS),

@@ -202,6 +202,14 @@ describe('a lost answer', () => {
     expect(ordersAtExchange()).toHaveLength(2);
   });
 
+  test('is found though one like it, a minute before, never arrived', async () => {
+    const outcome = answered('unknown');
+    await writeDown(leftOpen({ isOpen: false, outcome }));
+    await begin('lost answers', { path: PATH });
+    hurry();
+    expect(await sendOnce(order())).toMatchObject({ kind: 'placed' });
+  });
+
   test('a gateway gives up, the exchange takes it much later: one order, never a second', async () => {
     hurry();
     await begin('slow gateway', { path: PATH, seconds: 40 });
