@@ -131,11 +131,12 @@ async function proveAndSend<T>(
           body: { ...fields, ...action.body },
           isTap: false,
           onLate() {
-            end(true);
+            end(false);
             action.onLate?.();
           },
           onSearch() {
-            end(true);
+            // For another try the codes still hold: if they have arrived, none is needed.
+            end(!action.mayRepeat);
             action.onSearch?.();
           },
         },
