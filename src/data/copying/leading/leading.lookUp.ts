@@ -1,5 +1,5 @@
 import { lookUp, SHORT_PATIENCE_MS } from '@/data/sending';
-import { tryParseDecimal } from '@/lib/decimal';
+import { toDecimalOrZero } from '@/lib/decimal';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { followersOf } from '../leaders/followers';
@@ -61,9 +61,9 @@ function holds(wanted: LeadSettings, now: LeaderProfile): boolean {
     minSmartFollowAmount,
     ...flags
   } = wanted;
-  const least = tryParseDecimal(now.minSmartFollowAmount);
+  const least = toDecimalOrZero(now.minSmartFollowAmount);
   return (
-    (minSmartFollowAmount === undefined || least?.eq(minSmartFollowAmount) === true) &&
+    (minSmartFollowAmount === undefined || least.eq(minSmartFollowAmount)) &&
     orderPairs.length === now.orderPairs.length &&
     orderPairs.every((pair) => now.orderPairs.includes(pair)) &&
     Object.entries(flags).every(([name, isOn]) => now[name as keyof typeof flags] === isOn)
@@ -84,7 +84,7 @@ export const findProfitShare = lookUp('profitShare', {
   title: ({ ratio }: { readonly ratio: number }) => l10nTranslate('sending_profitShare', { ratio }),
   async find({ ratio }) {
     const now = await askOwnLeaderProfile();
-    return tryParseDecimal(now?.profitShareRatio)?.eq(ratio) === true;
+    return now !== null && toDecimalOrZero(now.profitShareRatio).eq(ratio);
   },
   openRecords: openLeading,
   patience: SHORT_PATIENCE_MS,

@@ -83,3 +83,12 @@ test('a setting that never arrived isn’t taken for one that holds', async () =
   await sendOnce(changingLeadSettings({ orderPairs: ['BTCUSDT'] }));
   expect(await find.find?.(anyTime)).toBe(false);
 });
+
+test('a profit share of nothing is found where the exchange leaves out what is zero', async () => {
+  await lead();
+  beginScenario(server.exchange(), 'sparse answers', {});
+  const { find } = changingProfitShare(0);
+  expect(await find.find?.(anyTime)).toBe(false);
+  await sendOnce(changingProfitShare(0));
+  expect(await find.find?.(anyTime)).toBe(true);
+});
