@@ -1,9 +1,10 @@
 import {
   decimalOrNull,
-  flagOrFalse,
+  flag,
   integerOrZero,
   lenientList,
   oneOf,
+  optional,
   orElse,
   type Reader,
   record,
@@ -28,13 +29,14 @@ const readHabit = record({
 export type Habit = ReturnType<typeof readHabit>;
 
 export interface BadHabits {
-  readonly has_enough_data: boolean;
+  /** Null where nothing is said of it. */
+  readonly has_enough_data: boolean | null;
   readonly message: string;
   readonly habits: readonly Habit[];
 }
 
 export const readBadHabits: Reader<BadHabits> = record({
-  has_enough_data: flagOrFalse,
+  has_enough_data: orElse(optional(flag), null),
   message: textOrEmpty,
   habits: lenientList(readHabit),
 });

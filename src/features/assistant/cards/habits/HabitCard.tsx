@@ -7,6 +7,8 @@ import { HabitEntry } from './HabitEntry';
 export function HabitCard({ content }: CardProps<BadHabits>) {
   const t = useText();
   const { message, habits, has_enough_data: isKnown } = content;
+  // With too few trades to tell, the message says so.
+  const isWithout = habits.length === 0 && (isKnown ?? !message);
   return (
     <div className="flex flex-col gap-2.5">
       {message && <p>{message}</p>}
@@ -20,7 +22,7 @@ export function HabitCard({ content }: CardProps<BadHabits>) {
           </ul>
         </>
       )}
-      {habits.length === 0 && isKnown && (
+      {isWithout && (
         <p className="rounded-[10px] bg-fill px-3 py-2.5 text-12">{t('ai_aiNoBadHabitsHint')}</p>
       )}
     </div>
