@@ -3,7 +3,7 @@ import { checkFuturesAccountOpen, pushUnlessCurrent } from '@/navigation';
 import { currentSession, isSignedIn } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { favouriteList } from './favouriteLists';
+import { awaitFavouriteList, favouriteList } from './favouriteLists';
 import { favouriteStores } from './favouriteStores';
 import { applyChange, type Change } from './lists/changes';
 
@@ -22,7 +22,8 @@ function mayChange(market: MarketType, change: Change): boolean {
 }
 
 async function change(market: MarketType, wanted: Change): Promise<boolean> {
-  const list = favouriteList(market);
+  const isGuest = !isSignedIn(currentSession());
+  const list = favouriteList(market) ?? (isGuest ? null : await awaitFavouriteList(market));
   if (list === null || !mayChange(market, wanted)) return false;
   const isSaved = await list.change(wanted);
   // A single star that goes out again says enough.

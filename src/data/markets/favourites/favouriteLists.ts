@@ -19,6 +19,18 @@ let lists: Readonly<Record<MarketType, FavouriteList>> | null = null;
 /** The signed-in user's list; null for a guest. */
 export const favouriteList = (market: MarketType): FavouriteList | null => lists?.[market] ?? null;
 
+let noteStart = () => {};
+/** The first screens are there before the lists are. */
+const started = new Promise<void>((resolve) => {
+  noteStart = resolve;
+});
+
+/** The same, for a user who taps before the app has got so far. */
+export async function awaitFavouriteList(market: MarketType): Promise<FavouriteList | null> {
+  await started;
+  return favouriteList(market);
+}
+
 /** Answers whether the list has come. */
 export const reloadFavourites = async (market: MarketType): Promise<boolean> =>
   (await lists?.[market].reload()) ?? true;
@@ -96,4 +108,5 @@ export function startFavourites() {
       for (const market of MARKET_TYPES) favouriteStores[market].setState(NO_FAVOURITES);
     };
   });
+  noteStart();
 }

@@ -227,3 +227,20 @@ test('a list that failed alone is asked for again', async () => {
   await expect.poll(app.status).toBe('failed');
   await expect.poll(() => app.shown('spot')).toEqual(['ETHUSDT 5']);
 });
+
+test('the star of a renamed coin is not that of the coin whose name it has', async () => {
+  const app = await openSignedIn();
+  await app.addFavourites('spot', ['LUNA2USDT', 'LUNAUSDT']);
+  await app.toggleFavourite('spot', 'LUNA2USDT');
+  expect([...marked('spot').keys()]).toEqual(['LUNAUSDT']);
+});
+
+test('a star that is tapped before the lists are there comes with them', async () => {
+  const app = await startApp(exchange);
+  const { startFavourites, toggleFavourite } = await import('.');
+  await app.signIn(DEMO);
+  const added = toggleFavourite('spot', 'BTCUSDT');
+  startFavourites();
+  expect(await added).toBe(true);
+  expect([...marked('spot').keys()]).toEqual(['BTCUSDT']);
+});

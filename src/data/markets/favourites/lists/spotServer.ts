@@ -10,10 +10,10 @@ const readEntry = record({
 });
 const readFavourites = record({ symbols: lenientList(readEntry) });
 
-/** BTC/USDT */
+/** BTC/USDT: by the letters of the symbol, as a renamed coin can be shown by the name of another one. */
 function pairName(symbol: string): string {
-  const { base, quote } = findSymbol('spot', symbol) ?? splitSymbolName(symbol);
-  return quote ? `${base}/${quote}` : symbol;
+  const { quote } = findSymbol('spot', symbol) ?? splitSymbolName(symbol);
+  return quote && symbol.endsWith(quote) ? `${symbol.slice(0, -quote.length)}/${quote}` : symbol;
 }
 
 const pairNames = (symbols: readonly string[]) => symbols.map(pairName).join(',');
