@@ -32,8 +32,11 @@ export async function startApp(exchange: Exchange, vault = memoryVault()) {
   stubSockets();
   const stop = session.startSession();
   const { shown, answers } = await import('./answerPrompts');
+  const { endSession } = await import('../session');
   onTestFinished(() => {
     stop();
+    // What is still on its way must not be refused, and told, in the next test.
+    endSession();
     streams.spotPrivateStream.close();
     streams.futuresPrivateStream.close();
   });
