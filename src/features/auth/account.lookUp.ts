@@ -1,15 +1,13 @@
 import { lookUp } from '@/data/sending';
-import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import type { Account } from './account/Account';
 import { isRegistered } from './queries';
 
-const openRecords = () => push('/login');
-
 /** Whoever is registered can sign in, also if the answer that would have done it is lost. */
 export const findRegistration = lookUp('registration', {
   title: () => l10nTranslate('sending_registration'),
-  openRecords,
+  placed: () => l10nTranslate('authentication_registeredSignIn'),
+  unknown: () => l10nTranslate('authentication_registrationUnknown'),
   async find(account: Account) {
     const isKnown = await isRegistered(account);
     if (isKnown === null) throw new Error('registration unknown');
