@@ -1,4 +1,6 @@
+import { useQuery } from '@tanstack/react-query';
 import { Info } from 'lucide-react';
+import { activeBonusQuery } from '@/data/futures/orders';
 import {
   bonusUses,
   contractOfUse,
@@ -24,7 +26,7 @@ import { RecordList } from '@/views/records';
 export const BonusUses = () => (
   <RecordList
     {...useLivePagedList(bonusUses)}
-    empty={<NoBonus />}
+    empty={<NoUses />}
     renderItem={(use) => <BonusUseCard use={use} />}
   />
 );
@@ -78,6 +80,10 @@ function BonusUseCard({ use }: { readonly use: TrialFundUse }) {
     </Card>
   );
 }
+
+/** Who has a bonus, and hasn't used it yet, isn't told that there is none. */
+const NoUses = () =>
+  useQuery(activeBonusQuery).data === null ? <NoBonus /> : <EmptyState className="py-16" />;
 
 /** Invites the user to earn one, and explains what it is good for. */
 function NoBonus() {
