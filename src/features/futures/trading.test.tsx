@@ -151,6 +151,20 @@ test('a bonus that comes to light under the finger has to be read first', async 
   await expect.element(confirm).toHaveAttribute('aria-busy', 'false');
 });
 
+test('leverage that changes under the finger is asked about, though nothing else is', async () => {
+  orderConfirmations.limit.set(false);
+  formStore.setState({ ...EMPTY_FORM, price: '50000', quantity: '0.016' });
+  await openTab();
+  await expect.element(orderButton('买入做多')).toHaveTextContent(/≈ \d/);
+  const body = { contractId: 1, nowLevel: '50', sellLeverage: '50' };
+  void post('/futures/api/user/level_edit', { body, read: anything });
+  const changed = page.getByRole('button', { name: '调整杠杆 50X 50X' });
+  await expect.poll(() => changed.elements().length, { interval: 10 }).toBe(1);
+  (orderButton('买入做多').element() as HTMLElement).click();
+  await expect.element(page.getByRole('dialog', { name: '确认下单' })).toHaveTextContent('50X');
+  orderConfirmations.limit.set(true);
+});
+
 test('in one-way mode trial funds help without a question', async () => {
   await post('/futures/api/user/edit_user_page_config', { body: ONE_WAY, read: anything });
   await exchange.begin('trial funds', { amount: '100' });

@@ -16,6 +16,7 @@ import type { FuturesOrderFormView } from '../form/useFuturesOrderForm';
 import { confirmOrder } from './confirmOrder';
 import { needsChoice } from './orderPayment';
 import { isFilledIn, prepareOrder } from './prepareOrder';
+import { useAreTermsRead } from './useAreTermsRead';
 
 /** A second tap within this time belongs to the first. */
 const PAUSE_MS = 1000;
@@ -31,6 +32,7 @@ export function usePlaceFuturesOrder(view: FuturesOrderFormView) {
   const key = `futures order ${view.contract.symbol}`;
   const isPlacing = useIsSending(key);
   const tappedAt = useRef(Number.NEGATIVE_INFINITY);
+  const areTermsRead = useAreTermsRead(view);
 
   async function send(request: FuturesOrderRequest) {
     const outcome = await sendFuturesOrder(key, request);
@@ -64,8 +66,8 @@ export function usePlaceFuturesOrder(view: FuturesOrderFormView) {
     if (!order) return;
     tappedAt.current = now;
     // What the bonus can't carry is never sent unasked with the user's own money.
-    const isSettled = !orderConfirmations[view.form.type].get() && !needsChoice(view, order);
-    if (isSettled) void send(order.request);
+    const needsAnswer = needsChoice(view, order) || (order.plan.opens && !areTermsRead);
+    if (!needsAnswer && !orderConfirmations[view.form.type].get()) void send(order.request);
     else ask();
   }
 
