@@ -9,6 +9,7 @@ import {
   closePage,
   go,
   installScreens,
+  pop,
   popUntilOrPush,
   provideToNavigation,
   push,
@@ -173,6 +174,23 @@ test('the browser goes back and forward through the pages', async () => {
   await heading('Chart BTCUSDT').toBeVisible();
   history.back();
   await heading('Step 2').toBeVisible();
+});
+
+test('a browser that takes long to go back closes no other page', async () => {
+  await openPages('/main');
+  push('/settings');
+  await address().toBe('/settings');
+  const goTo = navigation.traverseTo.bind(navigation);
+  vi.spyOn(navigation, 'traverseTo').mockImplementationOnce((key) => {
+    setTimeout(goTo, 1_500, key);
+    return {} as NavigationResult;
+  });
+  const arrival = new Promise((resolve) => addEventListener('popstate', resolve, { once: true }));
+  pop();
+  push('/currency');
+  await arrival;
+  await address().toBe('/currency');
+  await heading('Currency').toBeVisible();
 });
 
 test('two taps open one page, and its opener gets the value that it is closed with', async () => {

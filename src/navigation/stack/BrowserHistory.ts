@@ -43,7 +43,8 @@ const visitOf = (page: Page): Visit => ({
 const isSameAddress = (one: Place, other: Place | undefined) =>
   one === other || (other !== undefined && addressOf(one) === addressOf(other));
 
-const TRAVEL_MS = 1_000;
+/** Whoever gave up sooner would take an arrival on a busy phone for the user's way back, and close a page. */
+const TRAVEL_MS = 5_000;
 
 /** Shows the app its own entries. Browsers that can't drop none of them before those of other sites. */
 const ownEntries: Navigation | undefined = globalThis.navigation;
@@ -123,8 +124,11 @@ export class BrowserHistory {
       this.follow();
       return;
     }
-    this.travelling = setTimeout(this.giveUpTravel, TRAVEL_MS);
-    if (entry) ownEntries?.traverseTo(entry).finished?.catch(() => {});
+    const travel = setTimeout(this.giveUpTravel, TRAVEL_MS);
+    this.travelling = travel;
+    // Whoever presses back meanwhile takes the browser elsewhere.
+    const onEnd = () => this.travelling === travel && this.giveUpTravel();
+    if (entry) ownEntries?.traverseTo(entry).finished?.catch(onEnd);
     else history.go(position - this.position);
   }
 
@@ -153,6 +157,7 @@ export class BrowserHistory {
 
   /** Entries can be gone, since browsers keep only so many: the present one then stands for the top page. */
   private readonly giveUpTravel = () => {
+    clearTimeout(this.travelling);
     this.travelling = undefined;
     this.trail = stackedPages().map(visitOf);
     this.position = this.trail.length;
