@@ -148,7 +148,7 @@ test('an order is seen at once, and confirmed when it is known whether a bonus p
   expect(await confirm.getAttribute('aria-busy')).toBe('true');
   answer();
   await dialog(page, '确认下单').getByText('赠金+本金').waitFor();
-  expect(await confirm.getAttribute('aria-busy')).toBe('false');
+  await expect.poll(() => confirm.getAttribute('aria-busy')).toBe('false');
 });
 
 test('a bonus that ends before an order is confirmed takes the order with it', async () => {
