@@ -1,5 +1,6 @@
 import { keepTickers } from '@/data/markets';
 import { startFavourites } from '@/data/markets/favourites';
+import { loadConfiguration } from '@/data/networks';
 import { startPush } from '@/data/push/startPush';
 import { provideLookUps, resumeSending } from '@/data/sending';
 import { watchCustomerService } from '@/data/support';
@@ -83,6 +84,12 @@ export async function startServices(whenFilled: Promise<void>): Promise<void> {
     { name: 'routes', priority: 1, action: async () => void (await import('../featureRoutes')) },
     { name: 'overlays', priority: 1, action: preloadOverlays },
     { name: 'charts', priority: 1, action: preloadKline },
+    // Kept for a day on which the exchange can't tell them.
+    {
+      name: 'networks',
+      priority: 2,
+      action: async () => void (await loadConfiguration()),
+    },
     { name: 'advertisement', priority: 2, action: refreshAdvert },
     { name: 'offline_app', priority: 3, action: async () => keepAppOffline() },
   ]);

@@ -1,4 +1,5 @@
 export type { CoinNetwork } from '@/data/markets';
+export { loadConfiguration } from './configuration';
 export { isNetworkOpen, isOffered, type NetworkWay, plainName } from './joinNetworks';
 export {
   fitsNetwork,
