@@ -17,7 +17,7 @@ const readVerdict = record({
   showTrustAddress: flagOrFalse,
 });
 
-export type Verdict = ReturnType<typeof readVerdict>;
+export type AddressVerdict = ReturnType<typeof readVerdict>;
 
 /** An address as it will be sent: its parts belong together. */
 export interface AddressTarget {
@@ -28,11 +28,11 @@ export interface AddressTarget {
 }
 
 export type AddressAnswer =
-  | { readonly isAccepted: true; readonly verdict: Verdict | null }
+  | { readonly isAccepted: true; readonly verdict: AddressVerdict | null }
   | { readonly isAccepted: false; readonly message: string };
 
 /** A lost answer says nothing about the address: it is asked for again. */
-function answerOf(result: ApiResult<Verdict>): AddressAnswer {
+function answerOf(result: ApiResult<AddressVerdict>): AddressAnswer {
   if (responseIsSuccess(result)) return { isAccepted: true, verdict: result.data };
   if (isLost(result)) throw new RequestError(result.code, result.msg);
   return {

@@ -8,9 +8,9 @@ export {
 export { passOnRemark, recentAddressesQuery, savedAddressesQuery } from './addresses';
 export {
   type AddressTarget,
+  type AddressVerdict,
   addressCheckQuery,
   payeeCheckQuery,
-  type Verdict,
 } from './checkAddress';
 export { type Contact, isWellFormed, payeeQuery } from './findPayee';
 export { isOfCoin, isSameAddress, type KnownAddress, networkOf } from './KnownAddress';

@@ -1,4 +1,4 @@
-import type { Verdict } from '@/data/addressBook';
+import type { AddressVerdict } from '@/data/addressBook';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { SwitchRow } from '@/ui-kit/ListRow/SwitchRow';
@@ -11,7 +11,7 @@ const LABEL_LENGTH = 30;
 export const NOT_SAVED: SavingChoices = { save: null, trust: false, label: '' };
 
 interface SavingFieldsProps {
-  verdict: Verdict;
+  verdict: AddressVerdict;
   choices: SavingChoices;
   onChange: (choices: SavingChoices) => void;
 }

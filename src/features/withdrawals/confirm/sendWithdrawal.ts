@@ -1,4 +1,4 @@
-import { namedPayee, sentKind, type Verdict } from '@/data/addressBook';
+import { type AddressVerdict, namedPayee, sentKind } from '@/data/addressBook';
 import { type Action, type Outcome, type Refusal, sinceTap, TOO_LATE_MS } from '@/data/sending';
 import { isLockedCode } from '@/data/withdrawals';
 import { anything, integerOrNull, record, sentId, textOrNull } from '@/lib/read';
@@ -24,7 +24,7 @@ export interface SavingChoices {
 interface Circumstances {
   readonly choices: SavingChoices;
   /** What the exchange knows of the target. */
-  readonly verdict: Verdict | null;
+  readonly verdict: AddressVerdict | null;
   /** Asked after a refusal: false when no proof would help. */
   readonly isStillPossible: () => Promise<boolean>;
 }

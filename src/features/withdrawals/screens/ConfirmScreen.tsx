@@ -2,10 +2,10 @@ import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { TriangleAlert } from 'lucide-react';
 import { useState } from 'react';
 import {
+  type AddressVerdict,
   addressCheckQuery,
   payeeCheckQuery,
   reloadAddressBook,
-  type Verdict,
 } from '@/data/addressBook';
 import { useCoin } from '@/data/markets';
 import { isOffered, networksQuery } from '@/data/networks';
@@ -78,7 +78,7 @@ const tellRefusal = (message: string) =>
   });
 
 /** Sends once, and goes on as soon as it is certain; back to the form with what can't leave as it is. */
-function useSend(withdrawal: Withdrawal, verdict: Verdict | null) {
+function useSend(withdrawal: Withdrawal, verdict: AddressVerdict | null) {
   const client = useQueryClient();
   const reload = useReloadWithdrawals();
   const { isStillHere, close } = usePage();
