@@ -31,9 +31,9 @@ async function openCards(...states: string[]) {
     button,
     sees: (text: string | RegExp) =>
       expect.element(app.getByText(text).last(), LATER).toBeVisible(),
-    async prove() {
+    async prove(hasCode = false) {
       await button('其他认证方式').click();
-      await button('发送验证码').click();
+      if (!hasCode) await button('发送验证码').click();
       const sheet = app.getByRole('dialog', { name: '安全验证' });
       const sent = await vi.waitFor(async () => {
         const code = (await exchange.codes()).findLast(({ purpose }) => purpose === '70')?.code;
@@ -134,10 +134,14 @@ test('a card whose first freezing never arrived is frozen by the next tap', asyn
   const { button, prove, sees } = await openCards('active');
   const path = `${CARD_API}/user/freezeThaw`;
   await exchange.begin('default', { answers: [{ path, status: 502, times: 1 }] });
-  for (const says of ['网络不稳定', '冻结申请已提交!']) {
+  for (const [says, hasCode] of [
+    ['网络不稳定', false],
+    ['冻结申请已提交!', true],
+  ] as const) {
     await button('冻结').click();
     await button('冻结卡片').click();
-    await prove();
+    // The exchange sends no other one so soon, and has yet to see the first.
+    await prove(hasCode);
     await sees(says);
     // A code of the authenticator counts once.
     await exchange.moveOn({ minutes: 1 });

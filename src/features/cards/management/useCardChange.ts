@@ -6,7 +6,7 @@ import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { proveFor } from '@/views/security/verification';
+import { endResendPauses, proveFor } from '@/views/security/verification';
 import { sendAndTell } from '@/views/sending';
 import { cardName } from '../cardName';
 import { useReloadCards } from '../reloadCards';
@@ -64,6 +64,8 @@ export function useCardChange(card: UserCard) {
         onRefused: () => showToast(l10nTranslate(ANSWERS[change].refused), 'warning'),
       },
     );
+    // Also where it was found only later: the codes are used up.
+    if (outcome?.kind === 'placed') endResendPauses();
     if (outcome) await reload();
   }
   async function giveUp() {
