@@ -82,6 +82,8 @@ export interface FuturesOrder extends FuturesOrderBase {
   /** Where a position was liquidated. */
   readonly forcedPrice: string | null;
   readonly pricePrecision: number | null;
+  /** When it last changed, in milliseconds: once it is over, when it ended. */
+  readonly mtime: number | null;
   readonly otoOrder: AttachedTpSl | null;
 }
 
@@ -134,6 +136,7 @@ const readFields = record({
   realizedAmount: decimalOrZero,
   forcedPrice: decimalOrNull,
   pricePrecision: integerOrNull,
+  mtime: integerOrNull,
   otoOrder: orElse(readAttached, null),
 });
 

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { sendOnce } from '@/data/sending';
 import { anyTime } from '@/data/sending/testing/anyTime';
+import { SECOND } from '@/lib/dates';
 import { anything } from '@/lib/read';
 import { post } from '@/net/http';
 import { connectTo } from '@/net/http/testing/connectTo';
@@ -9,7 +10,7 @@ import { l10nTranslate } from '@/texts';
 import { beginScenario } from '../../../../sandbox/scenarios';
 import { startTestExchange, type TestExchange } from '../../../../sandbox/testing';
 import { cancellingAll, cancellingOf } from './cancelOrders';
-import { readFuturesOrder } from './FuturesOrder';
+import { OrderCode, readFuturesOrder } from './FuturesOrder';
 import { type FuturesOrderRequest, orderBody } from './FuturesOrderRequest';
 import { isPlanned, isTarget } from './FuturesTriggerOrder';
 import { orderList, triggerOrderList } from './openOrders';
@@ -131,6 +132,18 @@ describe('at the exchange', () => {
     expect(await look({})).toHaveLength(1);
     expect(await look(planned)).toHaveLength(1);
     expect(await look({ triggerPrice: '46000' })).toEqual([]);
+  });
+
+  test('only an order that never waited was cancelled at once', async () => {
+    const maker = { type: OrderCode.postOnly };
+    const taking = { ...maker, price: '90000' };
+    await place('one that would take', taking);
+    expect(await look(taking)).toMatchObject({ instead: l10nTranslate('trade_cancelledAtOnce') });
+    await place('one that waits', maker);
+    server.exchange().clock.moveOn(5 * SECOND);
+    const [order] = await orderList.loadOrThrow();
+    if (order) await sendOnce(cancellingOf(order));
+    expect(await look(maker)).toEqual([order?.id]);
   });
 
   test('a stop loss that waits for another price than before isn’t the old one', async () => {

@@ -53,6 +53,13 @@ async function hasShrunk({ closed, volume }: Placed): Promise<boolean> {
   return toDecimalOrZero(position?.positionVolume).lte(left);
 }
 
+/** What the exchange ends by itself has ended by then. */
+const AT_ONCE_MS = 2000;
+
+/** Then the user may have cancelled it himself, before it was looked up. */
+const hasWaited = ({ ctime, mtime }: FuturesOrder) =>
+  ctime !== null && mtime !== null && mtime - ctime > AT_ONCE_MS;
+
 const findPlaced = lookUp('futuresOrder', {
   title: ({ symbol }: Placed) => l10nTranslate('sending_futuresOrder', { symbol }).trim(),
   openRecords: openPlaced,
@@ -65,8 +72,8 @@ const findPlaced = lookUp('futuresOrder', {
       .sort((one, other) => (other.ctime ?? 0) - (one.ctime ?? 0));
     const found = alike.map(({ id }) => id);
     const [last] = alike;
-    const isOver = last && !isTriggerOrder(last) && mayEndAtOnce(last.type);
-    const instead = isOver && endingText(fateOf(last));
+    const mayBeOver = last && !isTriggerOrder(last) && mayEndAtOnce(last.type);
+    const instead = mayBeOver && !hasWaited(last) && endingText(fateOf(last));
     if (instead) return { instead, found };
     return found.length === 0 || (await hasShrunk(placed)) ? found : [];
   },
