@@ -165,6 +165,24 @@ test('leverage that changes under the finger is asked about, though nothing else
   orderConfirmations.limit.set(true);
 });
 
+test('own money never takes the place of a bonus that was withdrawn, unasked', async () => {
+  await exchange.begin('trial funds', { amount: '100' });
+  orderConfirmations.limit.set(false);
+  formStore.setState({ ...EMPTY_FORM, price: '50000', quantity: '0.016' });
+  await openTab();
+  await expect.element(page.getByText(/^3,100\.0+ USDT/)).toBeVisible();
+  const body = { transferType: 'contract_to_wallet', coinSymbol: 'USDT', amount: 100 };
+  await post('/spot/api/contract/co_transfer', { body, read: anything });
+  await orderButton('买入做多').click();
+  await expect.element(page.getByText('赠金不支持该合约或杠杆倍数')).toBeVisible();
+  await expect.element(page.getByText(/^2,900\.0+ USDT/)).toBeVisible();
+  // Longer than new terms take to be read.
+  await new Promise((resolve) => setTimeout(resolve, 1000));
+  await orderButton('卖出做空').click();
+  await expect.element(page.getByRole('dialog', { name: '确认下单' })).toBeVisible();
+  orderConfirmations.limit.set(true);
+});
+
 test('in one-way mode trial funds help without a question', async () => {
   await post('/futures/api/user/edit_user_page_config', { body: ONE_WAY, read: anything });
   await exchange.begin('trial funds', { amount: '100' });

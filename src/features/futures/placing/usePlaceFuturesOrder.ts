@@ -9,6 +9,7 @@ import {
 import { type FuturesOrderRequest, useReloadFuturesTrading } from '@/data/futures/orders';
 import { useIsSending } from '@/data/sending';
 import { checkFuturesAccountOpen } from '@/navigation';
+import { onSignedIn } from '@/session';
 import { sendFuturesOrder } from '@/views/futures';
 import { type FuturesOrderForm, withoutQuantity } from '../form/FuturesOrderForm';
 import { editForm } from '../form/formStore';
@@ -20,6 +21,15 @@ import { useAreTermsRead } from './useAreTermsRead';
 
 /** A second tap within this time belongs to the first. */
 const PAUSE_MS = 1000;
+
+/**
+ * An opening order that was refused, from either button, until one is placed. Its bonus may be gone:
+ * nobody else pays for the next one unasked.
+ */
+let refused: FuturesOrderRequest | null = null;
+onSignedIn(() => () => {
+  refused = null;
+});
 
 /**
  * The buttons of the form: `const { place, isPlacing } = usePlaceFuturesOrder(form)`. It orders what
@@ -37,6 +47,8 @@ export function usePlaceFuturesOrder(view: FuturesOrderFormView) {
   async function send(request: FuturesOrderRequest) {
     const outcome = await sendFuturesOrder(key, request);
     if (!outcome) return;
+    if (request.open && outcome.kind === 'refused') refused = request;
+    if (request.open && outcome.kind === 'placed') refused = null;
     const { form, unit, contract } = view;
     if (outcome.kind === 'placed' && unit === 'coins' && !keepsQuantity.get()) {
       // What was entered while the order was on its way stays: it may be as much, of another contract.
@@ -66,7 +78,9 @@ export function usePlaceFuturesOrder(view: FuturesOrderFormView) {
     if (!order) return;
     tappedAt.current = now;
     // What the bonus can't carry is never sent unasked with the user's own money.
-    const needsAnswer = needsChoice(view, order) || (order.plan.opens && !areTermsRead);
+    const isPayerNew = refused !== null && refused.marginSource !== order.request.marginSource;
+    const needsAnswer =
+      needsChoice(view, order) || (order.plan.opens && (!areTermsRead || isPayerNew));
     if (!needsAnswer && !orderConfirmations[view.form.type].get()) void send(order.request);
     else ask();
   }
