@@ -73,7 +73,8 @@ function MarginPage({ way, position, contract, onDone }: PositionSheetProps & { 
   const margin = whenKnown({ margin: holding.margin }, (known) =>
     way === 'add' ? known.margin.plus(typed) : known.margin.minus(typed),
   );
-  const liquidation = isolatedLiquidationPrice({ ...holding, margin });
+  const isTooMuch = most !== null && typed.gt(most);
+  const liquidation = isTooMuch ? null : isolatedLiquidationPrice({ ...holding, margin });
 
   async function confirm() {
     if (!typed.gt(0)) return showToast(t('trade_enterCount'));
