@@ -40,10 +40,14 @@ const sharp = await chromium.launch({
   args: ['--force-device-scale-factor=3', '--window-size=500,900'],
 });
 
+/** Pages say where their scripts may come from: what a bench runs in them comes from elsewhere. */
+const bypassCSP = true;
+
 const openSharp: BenchTools['openSharp'] = async (path) => {
   const page = await sharp.newPage({
     baseURL: `http://localhost:${server.port}`,
     viewport: null,
+    bypassCSP,
   });
   page.on('pageerror', (error) => console.error('page error:', error.message));
   await page.goto(path);
@@ -58,6 +62,7 @@ const open: BenchTools['open'] = async (path, { slowdown = 1, locale = 'en-US' }
     isMobile: true,
     hasTouch: true,
     locale,
+    bypassCSP,
   });
   const page = await phone.newPage();
   page.on('pageerror', (error) => console.error('page error:', error.message));
