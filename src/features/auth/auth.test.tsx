@@ -1,7 +1,7 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { openApp } from '@/app/testing/openApp';
-import { push } from '@/navigation';
+import { pop, push } from '@/navigation';
 import { openExchange } from '@/net/http/testing/openExchange';
 import {
   addAccount,
@@ -34,9 +34,12 @@ test('the form for one more account begins empty', async () => {
   await signInTo(exchange);
   lastAccount.set({ accountType: 'email', email: 'demo@tembix.test', mobile: '', countryCode: '' });
   const screen = await openApp('/switchAccount');
-  void addAccount();
+  const adding = addAccount();
   await expect.element(screen.getByPlaceholder('请输入邮箱')).toHaveValue('');
-  // The next exchange would refuse the session, and lead to the sign-in page.
+  // The account is back as soon as the form is left. The next exchange would refuse its session,
+  // and lead to the sign-in page.
+  pop();
+  await adding;
   await signOutLocally(currentSession() as SignedInSession);
 });
 
