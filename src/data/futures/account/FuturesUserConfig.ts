@@ -37,7 +37,7 @@ const readFields = record({
   sellNowLevel: usuallyInteger(0),
   minLevel: usuallyInteger(0),
   maxLevel: usuallyInteger(0),
-  leverCeiling: lenientDictionary(decimalText),
+  leverCeiling: orElse(lenientDictionary(decimalText), {}),
   expireTime: usuallyInteger(14),
 });
 

@@ -44,6 +44,7 @@ test('the most coins are those of the next higher leverage', () => {
   expect(ceilingOf(read({ leverCeiling: {} }), 'long')).toBeNull();
   const odd = { leverCeiling: { ...sent.leverCeiling, '10': 'many' } };
   expect(ceilingOf(read(odd), 'long')?.toString()).toBe('200.5');
+  expect(ceilingOf(read({ leverCeiling: { '125': null } }), 'long')).toBeNull();
 });
 
 test.each([

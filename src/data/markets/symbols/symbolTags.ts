@@ -16,7 +16,7 @@ const readTag = record({
   id: orElse(textForm, '-1'),
   tagName: textOrEmpty,
   icon: orElse(text, null),
-  symbols: lenientList(text),
+  symbols: orElse(lenientList(text), []),
 });
 
 /** A theme such as "DeFi", with the symbols that belong to it. */

@@ -4,6 +4,7 @@ import {
   decimalText,
   lenientList,
   optional,
+  optionalRecord,
   ReadError,
   type Reader,
   record,
@@ -51,7 +52,8 @@ export const monthSumsQuery = (kind: StatementKind, cardNo: string) =>
     },
   });
 
-const readLargest = record({
+/** A month may have none, and then no record of them. */
+const readLargest = optionalRecord({
   consumptionRecordVoList: lenientList((sent) => readCardPayment(sent)),
   rechargeRecordList: lenientList((sent) => readCardTopUp(sent)),
 });
