@@ -1,7 +1,7 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { openApp } from '@/app/testing/openApp';
-import { pop, push } from '@/navigation';
+import { openAddress, pop, push } from '@/navigation';
 import { openExchange } from '@/net/http/testing/openExchange';
 import {
   addAccount,
@@ -89,6 +89,16 @@ test('a registration that a link has opened still leads to the sign-in', async (
   await expect
     .element(screen.getByPlaceholder('请输入邮箱').last())
     .toHaveValue('demo@tembix.test');
+});
+
+test('a sign-in page below a registration that a link has opened is told who has an account', async () => {
+  const screen = await openApp('/login');
+  openAddress('/authRegisterScreen');
+  await screen.getByPlaceholder('请输入邮箱').last().fill('demo@tembix.test');
+  await screen.getByPlaceholder('输入您的密码').click();
+  await page.getByRole('dialog').getByRole('button', { name: '登录' }).click();
+  await expect.poll(path).toBe('/login');
+  await expect.element(screen.getByPlaceholder('请输入邮箱')).toHaveValue('demo@tembix.test');
 });
 
 test('a blank that the keyboard adds is no part of a new password', async () => {

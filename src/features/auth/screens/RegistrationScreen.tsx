@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { pushUnlessCurrent, returnToPageBefore, usePage } from '@/navigation';
+import { signInForm } from '@/session';
 import { useText } from '@/texts';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
@@ -26,10 +27,9 @@ const BLANK: RegistrationEntries = {
   agreed: false,
 };
 
-/** Closes with the account, when the user finds that they have one already. */
 export function RegistrationScreen({ canBackLogin, account }: RegistrationScreenProps) {
   const t = useText();
-  const { close } = usePage<'/authRegisterScreen'>();
+  const { close } = usePage();
   const [entries, setEntries] = useState({ ...BLANK, account: account ?? BLANK.account });
   const [hasSuggestions, setHasSuggestions] = useState(false);
   /** Of the registration under way: then only the code is missing. */
@@ -40,7 +40,8 @@ export function RegistrationScreen({ canBackLogin, account }: RegistrationScreen
   useBackHandler(token !== null || !canBackLogin, goBack);
 
   function signIn(existing?: Account) {
-    close(existing);
+    if (existing) signInForm.setState(existing);
+    close();
     // A link opens this page without a sign-in page below it.
     pushUnlessCurrent('/login', { loginPrefill: existing ?? null });
   }

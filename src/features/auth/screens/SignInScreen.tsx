@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useStore } from 'zustand';
 import { withinTime } from '@/lib/withinTime';
 import { go, push, usePage } from '@/navigation';
 import { lastAccount, signInForm } from '@/session';
@@ -35,18 +36,23 @@ export function SignInScreen({ autoOpenRegister, loginPrefill }: SignInScreenPro
   const t = useText();
   const { canClose, close } = usePage();
   const [account, setAccount] = useState(() => withDialCode(loginPrefill ?? firstAccount()));
+  // A registration that lay above, whoever opened it, has found that this account exists.
+  const named = useStore(signInForm);
+  const [taken, setTaken] = useState(named);
+  if (named !== taken) {
+    setTaken(named);
+    setAccount(withDialCode(named));
+  }
   const [hasSuggestions, setHasSuggestions] = useState(false);
   const { known, check } = useRegistered(account);
   const isNew = known === false;
   const { isBusy, run } = useBusy();
 
-  async function register() {
-    const existing = await push('/authRegisterScreen', {
+  const register = () =>
+    push('/authRegisterScreen', {
       canBackLogin: !autoOpenRegister,
       account: isNew ? account : null,
     });
-    if (existing) setAccount(withDialCode(existing));
-  }
   // Coming back to this page must not open the registration again.
   const opensRegistration = useRef(autoOpenRegister);
   const openRegistration = useEffectEvent(register);

@@ -48,8 +48,6 @@ export const signInPages = {
   '/authRegisterScreen': page({
     undisturbed,
     takes: { canBackLogin: orElse(flag, true), account: orElse(usablePrefill, null) },
-    // The account of whoever has one already.
-    answers: prefill,
   }),
   '/authLoginThirdScreen': page({ undisturbed, needs: { pendingToken: text, thirdAuthType } }),
   '/authRegisterThirdScreen': page({ undisturbed, needs: { pendingToken: text, thirdAuthType } }),
