@@ -2,7 +2,7 @@ export { AccountView } from './AccountView';
 export { isChangingAccount } from './accountFlow';
 export { provideBalance } from './accountToSave';
 export { attemptsAt } from './attempts';
-export { beginLeaving, stay } from './leaving';
+export { beginLeaving, cancelLeaving } from './leaving';
 export {
   accountBody,
   forgetTypedAccount,

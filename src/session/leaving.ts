@@ -25,7 +25,7 @@ export async function beginLeaving(users: Users): Promise<void> {
 }
 
 /** For who signs in again, and where the exchange has said no. */
-export function stay(users: Users) {
+export function cancelLeaving(users: Users) {
   for (const { uid } of users.filter(isLeaving)) void secureStore().remove(leavingKey(uid));
 }
 
@@ -33,4 +33,5 @@ const hasJustLeft = ({ uid }: { readonly uid: string }) =>
   Date.now() - Number(secureStore().get(leavingKey(uid))) < SLOWEST_GATEWAY_MS;
 
 /** The exchange knows the session: unless it has only just been asked to end it, it won't any more. */
-export const stayWhenAlive = (users: Users) => stay(users.filter((user) => !hasJustLeft(user)));
+export const cancelLeavingWhenAlive = (users: Users) =>
+  cancelLeaving(users.filter((user) => !hasJustLeft(user)));

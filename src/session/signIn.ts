@@ -9,7 +9,7 @@ import {
 import { l10nTranslate } from '@/texts';
 import { accountFlow } from './accountFlow';
 import { accountToSave } from './accountToSave';
-import { stay, stayWhenAlive } from './leaving';
+import { cancelLeaving, cancelLeavingWhenAlive } from './leaving';
 import { type LoginPrefill, renameInForms } from './loginPrefill';
 import { fetchUserInfo } from './queries';
 import type { UserInfo } from './readUserInfo';
@@ -63,7 +63,7 @@ function enter(
   user: UserInfo,
   { isKept, typed }: { readonly isKept: boolean; readonly typed?: LoginPrefill | undefined },
 ): Promise<boolean> {
-  stay([credential]);
+  cancelLeaving([credential]);
   const joins =
     accountFlow.getState().isAdding || isSignedIn(currentSession()) || savedAccount(credential.uid);
   const kept = saveActiveAccount(
@@ -118,7 +118,7 @@ export async function refreshSignedInUser(): Promise<UserResult> {
   if (!isCurrent(session)) return refusesSession(result) ? result : loadError();
   if (!result.data) return result;
   if (result.data.id !== session.uid) return loadError();
-  stayWhenAlive(savedAccounts());
+  cancelLeavingWhenAlive(savedAccounts());
   renameInForms(session.user, result.data);
   replaceUser(result.data);
   saveCurrentAccount();

@@ -7,7 +7,7 @@ import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { Icon } from '@/ui-kit/Icon';
 import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { beginLeaving, stay } from './leaving';
+import { beginLeaving, cancelLeaving } from './leaving';
 import { requestLogout, unbindDevice } from './queries';
 import {
   dropSavedAccounts,
@@ -77,7 +77,7 @@ async function endAtExchange(
   if (responseIsSuccess(answer) || refusesSession(answer)) return { isDone: true, msg: '' };
   const { code, msg } = answer;
   if (!isLost(answer)) {
-    stay(accounts);
+    cancelLeaving(accounts);
     return { isDone: false, msg };
   }
   if (code === '-1') return { isDone: await endsWithin(0, session), msg };

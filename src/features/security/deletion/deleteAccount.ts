@@ -4,12 +4,12 @@ import { go } from '@/navigation';
 import { responseIsSuccess } from '@/net/http';
 import {
   beginLeaving,
+  cancelLeaving,
   currentSession,
   forgetTypedAccount,
   isCurrent,
   isSignedIn,
   signOutLocally,
-  stay,
 } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
@@ -73,7 +73,7 @@ export async function deleteAccount(): Promise<void> {
           fieldsOf,
         )(async (fields) => {
           const verdict = await send(fields);
-          if (!verdict.isDone) stay([session]);
+          if (!verdict.isDone) cancelLeaving([session]);
           return verdict;
         }),
     },
