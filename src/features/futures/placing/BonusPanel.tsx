@@ -25,7 +25,6 @@ interface BonusPanelProps {
   readonly contract: Contract;
 }
 
-const ALL = formatDecimal(100, 1);
 const percentOf = (part: Decimal, whole: Decimal) =>
   formatDecimal(whole.gt(0) ? part.times(100).div(whole) : 0, 1);
 
@@ -54,7 +53,9 @@ export function BonusPanel({ funds, cost, contract }: BonusPanelProps) {
         <h3 className="font-medium text-14">{t('trade_trialMarginSource')}</h3>
         <span className="text-secondary">
           {t('trade_trialProportionLabel', {
-            percent: isTrading ? ALL : percentOf(usable, spendable(funds) ?? usable),
+            percent: isTrading
+              ? formatDecimal(100, 1)
+              : percentOf(usable, spendable(funds) ?? usable),
           })}
         </span>
       </div>
@@ -81,10 +82,15 @@ export function BonusPanel({ funds, cost, contract }: BonusPanelProps) {
             label: t('trade_trialProportionTitle'),
             value:
               payment &&
-              t('trade_trialProportionSplit', {
-                trial: percentOf(payment.byBonus, cost.margin),
-                principal: cost.margin.gt(0) ? percentOf(payment.own, cost.margin) : ALL,
-              }),
+              t(
+                'trade_trialProportionSplit',
+                isUsed && cost.margin.gt(0)
+                  ? {
+                      trial: percentOf(payment.byBonus, cost.margin),
+                      principal: percentOf(payment.own, cost.margin),
+                    }
+                  : { trial: '0', principal: '100' },
+              ),
           },
           {
             label: t('trade_trialExpireCountdown'),
