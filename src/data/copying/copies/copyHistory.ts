@@ -6,6 +6,7 @@ import {
   integerOrNull,
   oneOf,
   optional,
+  orElse,
   type Reader,
   record,
   textOrEmpty,
@@ -14,7 +15,7 @@ import { copyingList } from '../recordPages';
 
 const readClosed = record({
   symbol: textOrEmpty,
-  side: oneOf('BUY', 'SELL'),
+  side: orElse(oneOf('BUY', 'SELL'), null),
   positionType: readMarginMode,
   leverageLevel: integerOrNull,
   status: optional(integer, 0),

@@ -3,7 +3,7 @@ import { type Contract, useTradedContract } from '@/data/futures/account';
 import { type FuturesFill, futuresFills } from '@/data/futures/records';
 import { useLivePagedList } from '@/data/paging';
 import type { DateRange } from '@/lib/dates';
-import { tryParseDecimal } from '@/lib/decimal';
+import { toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
@@ -46,13 +46,11 @@ interface FillCardProps {
   readonly contract: Contract;
 }
 
-const placesOf = (multiplier: string) => multiplier.split('.')[1]?.length ?? 0;
-
 function FillCard({ fill, contract }: FillCardProps) {
   const t = useText();
   const { base, quote, symbol } = contract;
   const { price, money } = contractFigures(contract);
-  const multiplier = fill.multiplier ?? contract.multiplier;
+  const multiplier = toDecimalOrZero(fill.multiplier ?? contract.multiplier);
   const quantity = tryParseDecimal(fill.volume)?.times(multiplier);
   return (
     <RecordCard
@@ -69,7 +67,7 @@ function FillCard({ fill, contract }: FillCardProps) {
           },
           {
             label: `${t('trade_filledQuantity')} (${base})`,
-            value: quantity && formatDecimal(quantity, placesOf(String(multiplier))),
+            value: quantity && formatDecimal(quantity, multiplier.decimalPlaces()),
           },
           { label: `${t('trade_fee')} (${quote})`, value: money(tryParseDecimal(fill.fee)) },
         ]}

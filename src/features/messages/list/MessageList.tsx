@@ -10,7 +10,8 @@ import { MessageRow } from './MessageRow';
 /** The messages of one kind. */
 export function MessageList({ type }: { readonly type: number }) {
   const client = useQueryClient();
-  const unread = new Set(useUnreadMessages()?.userMessageList.map(({ id }) => id));
+  // One that can't be named can't be marked either.
+  const unread = new Set(useUnreadMessages()?.userMessageList.flatMap(({ id }) => id || []));
   // Their marks are gone at once, whatever is heard of them until the exchange has been told.
   const [beingRead, setBeingRead] = useState<readonly string[]>([]);
   const read = async (id: string) => {
