@@ -11,7 +11,7 @@ import { OrderTargets, type OrderTargetsProps } from './OrderTargets';
 /** The take profit and stop loss that a waiting order takes along into its position. */
 export async function openOrderTargets(order: FuturesOrder): Promise<void> {
   const contract = contractOrTell(order.symbol);
-  if (!contract || !isNamedOrTell(order) || !sizesOrTell()) return;
+  if (!contract || !isNamedOrTell(order, 'side', 'volume') || !sizesOrTell()) return;
   await openSheet<void>({
     title: l10nTranslate('trade_tpsl'),
     height: 'full',

@@ -1,4 +1,9 @@
-import { changeKey, type FuturesOrder, type FuturesTriggerOrder } from '@/data/futures/orders';
+import {
+  changeKey,
+  type FuturesOrder,
+  type FuturesTriggerOrder,
+  isTriggerOrder,
+} from '@/data/futures/orders';
 import { useIsSending } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
@@ -11,7 +16,9 @@ import { type OrderChangeProps, OrderChangeSheet } from './OrderChangeSheet';
 /** Lets the user give an order that waits another price or size. */
 export async function changeFuturesOrder(order: FuturesOrder | FuturesTriggerOrder): Promise<void> {
   const contract = contractOrTell(order.symbol);
-  if (!contract || !isNamedOrTell(order) || !sizesOrTell()) return;
+  // At market the size of an order that opens is its value.
+  const needs = isTriggerOrder(order) ? (['open'] as const) : [];
+  if (!contract || !isNamedOrTell(order, ...needs) || !sizesOrTell()) return;
   await openSheet<void>({
     title: l10nTranslate('trade_edit'),
     content: (close) => (
