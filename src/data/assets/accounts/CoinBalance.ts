@@ -1,5 +1,14 @@
 import { findCoin } from '@/data/markets';
-import { decimalText, integer, optional, type Reader, record, text, textForm } from '@/lib/read';
+import {
+  decimalOrNull,
+  decimalText,
+  integer,
+  optional,
+  type Reader,
+  record,
+  text,
+  textForm,
+} from '@/lib/read';
 
 /** What the user has of one coin, and whether and how it moves in and out. Amounts are decimal texts. */
 export interface CoinBalance {
@@ -57,7 +66,7 @@ const readFields = record({
   btcValuatin: worth,
   usdtValuatin: worth,
   allUsdtValuatin: worth,
-  avgCost: optional(decimalText),
+  avgCost: decimalOrNull,
   isFiat: number,
   sort: number,
   depositOpen: number,

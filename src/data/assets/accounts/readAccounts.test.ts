@@ -9,7 +9,7 @@ import { balanceOf, readSpotAccount } from './SpotAccount';
 test('an account has nothing where it leaves something out, and what cannot be read is not known', () => {
   const { allCoinMap, ...account } = readSpotAccount({
     allCoinMap: {
-      BTC: { coinName: 'BTC' },
+      BTC: { coinName: 'BTC', avgCost: '' },
       EUR: { coinName: 'EUR', isFiat: 1 },
       XRP: { coinName: 'XRP', normal_balance: 'many' },
     },
