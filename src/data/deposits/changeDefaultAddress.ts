@@ -1,4 +1,4 @@
-import { findCoin } from '@/data/markets';
+import { coinLabel } from '@/data/assets/display';
 import type { Action } from '@/data/sending';
 import { anything } from '@/lib/read';
 import type { DefaultAddress } from './defaultAddress';
@@ -14,7 +14,7 @@ export const choosingDefaultAddress = (
   key: DEFAULT_ADDRESS,
   path: '/spot/api/inner-transfer-qrcode/set-transfer-setting',
   // The exchange shows the name to whoever pays.
-  body: { symbol: chosen?.symbol ?? '', coinName: findCoin(coin)?.showName || coin },
+  body: { symbol: chosen?.symbol ?? '', coinName: coinLabel(coin) },
   read: anything,
   find: findDefaultAddress({ coin, network: chosen?.symbol ?? null }),
 });

@@ -1,12 +1,12 @@
 import { queryOptions } from '@tanstack/react-query';
-import { integer, integerOrNull, list, optional, orElse, record, text } from '@/lib/read';
+import { integer, integerOrZero, list, optional, orElse, record, text } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 
 const readRecord = record({
   status: optional(integer, 0),
   /** 0 where the level doesn't allow it. */
-  depositStatus: optional(integerOrNull, 0),
-  c2cStatus: optional(integerOrNull, 0),
+  depositStatus: integerOrZero,
+  c2cStatus: integerOrZero,
   /** What the level asks for: "APPLICANT_DATA,SELFIE". */
   requirementsReference: orElse(text, ''),
   /** Who looks at the papers. */

@@ -13,6 +13,6 @@ export function useFuturesMoney(coin: string) {
     ...names: readonly Exclude<keyof FuturesAccount, 'symbol' | 'coinFullName'>[]
   ): Figure => {
     const told = names.map((name) => account?.[name]).find((sent) => sent != null);
-    return accounts ? (tryParseDecimal(told ?? '0') ?? null) : null;
+    return accounts ? tryParseDecimal(told ?? '0') : null;
   };
 }

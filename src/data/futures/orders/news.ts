@@ -1,11 +1,11 @@
 import { fateOf, type OrderNews, orderNews } from '@/data/live';
-import { lenientList, optional, record } from '@/lib/read';
+import { lenientList, record } from '@/lib/read';
 import { futuresPrivateStream } from '@/net/streams';
 import { OrderCode, readFuturesOrder } from './FuturesOrder';
 import type { FuturesOrderRequest } from './FuturesOrderRequest';
 import { fetchEndedOrders } from './orderHistory';
 
-const readOpen = record({ orderList: optional(lenientList(readFuturesOrder), []) });
+const readOpen = record({ orderList: lenientList(readFuturesOrder) });
 
 /** Those that the exchange may cancel at once, as they say themselves. */
 const MAY_END: readonly number[] = [

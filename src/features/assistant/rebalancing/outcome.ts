@@ -1,12 +1,4 @@
-import {
-  integerOrNull,
-  lenientList,
-  optional,
-  orElse,
-  type Reader,
-  record,
-  textOrEmpty,
-} from '@/lib/read';
+import { integerOrNull, lenientList, orElse, type Reader, record, textOrEmpty } from '@/lib/read';
 import type { SentStep } from './request';
 import { STEPS } from './steps';
 
@@ -28,7 +20,7 @@ const readFailure = record({
 
 const readFields = record({
   status: textOrEmpty,
-  failures: orElse(optional(lenientList(readFailure), []), []),
+  failures: orElse(lenientList(readFailure), []),
 });
 
 export interface Answer {
