@@ -1,5 +1,5 @@
 import { useText } from '@/texts';
-import { Button } from '@/ui-kit/Button/Button';
+import { ReloadButton } from '@/ui-kit/LoadState/ReloadButton';
 
 /** Where a part of the page is missing: no higher than the part, so that nothing moves. */
 export function TryAgain({ onRetry }: { readonly onRetry: () => unknown }) {
@@ -7,13 +7,7 @@ export function TryAgain({ onRetry }: { readonly onRetry: () => unknown }) {
   return (
     <div className="flex size-full items-center justify-center gap-3 px-4 text-12 text-secondary">
       {t('common_loadError')}
-      <Button
-        kind="tonal"
-        size="small"
-        fit="loose"
-        label={t('common_reload')}
-        onClick={() => void onRetry()}
-      />
+      <ReloadButton onReload={onRetry} />
     </div>
   );
 }

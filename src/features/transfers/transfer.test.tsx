@@ -28,6 +28,13 @@ async function open(from: string, to: string, amount: string) {
   };
 }
 
+const CLOSED_FUTURES = {
+  path: '/futures/api/user/get_user_config',
+  times: 20,
+  code: '0',
+  data: { openContract: 0 },
+};
+
 test('trial funds are named before they are lost, and hold what they pay for', async () => {
   await exchange.begin('trial funds', { amount: '50', frozen: '20' });
   const { app, button, left } = await open('future', 'spot', '100');
@@ -137,15 +144,11 @@ test('what was chosen on a slow line stays, and says that it can’t go there', 
 test('an account that turns out to be closed after an amount was typed is named, and nothing goes elsewhere', async () => {
   await exchange.begin('new user');
   await signInTo(exchange, 'new@tembix.test');
-  const closed = {
-    path: '/futures/api/user/get_user_config',
-    code: '0',
-    data: { openContract: 0 },
-  };
-  await exchange.begin('earn', { answers: [{ ...closed, times: 20 }] });
+  await exchange.begin('earn', { answers: [CLOSED_FUTURES] });
   const { fetch } = window;
   vi.spyOn(window, 'fetch').mockImplementation(async (input, init) => {
-    if (String(input).includes(closed.path)) await new Promise((go) => setTimeout(go, 2500));
+    if (String(input).includes(CLOSED_FUTURES.path))
+      await new Promise((go) => setTimeout(go, 2500));
     return fetch(input, init);
   });
   const { app, left, button } = await open('spot', 'future', '1');
@@ -185,12 +188,7 @@ test.each([
 test('who has a spot account only hears what else there is', async () => {
   await exchange.begin('new user');
   await signInTo(exchange, 'new@tembix.test');
-  const closed = {
-    path: '/futures/api/user/get_user_config',
-    code: '0',
-    data: { openContract: 0 },
-  };
-  await exchange.begin('default', { answers: [{ ...closed, times: 20 }] });
+  await exchange.begin('default', { answers: [CLOSED_FUTURES] });
   const app = await openApp('/dwTransferScreen');
   await expect.element(app.getByText('无法使用划转')).toBeVisible();
   await app.getByRole('button', { name: '暂不开通' }).click();

@@ -1,9 +1,9 @@
 import { type ReactNode, use } from 'react';
 import { useText } from '@/texts';
 import { BarLoadingIndicator } from '../BarLoadingIndicator/BarLoadingIndicator';
-import { Button } from '../Button/Button';
 import { EmptyState, StateView } from '../EmptyState/EmptyState';
 import { OnlineContext } from '../EmptyState/OnlineContext';
+import { ReloadButton } from './ReloadButton';
 
 /** With a message for the user, when the exchange sent one. */
 type Failure = Error & { readonly msg?: string };
@@ -106,15 +106,7 @@ export function FailedState({ message, onRetry, compact, className }: FailedStat
       text={text}
       compact={compact}
       className={className}
-      action={
-        <Button
-          kind="tonal"
-          size="small"
-          fit="loose"
-          label={t('common_reload')}
-          onClick={() => void onRetry()}
-        />
-      }
+      action={<ReloadButton onReload={onRetry} />}
     />
   );
 }

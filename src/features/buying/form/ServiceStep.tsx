@@ -1,9 +1,9 @@
 import { Store } from 'lucide-react';
 import { useText } from '@/texts';
-import { Button } from '@/ui-kit/Button/Button';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { Icon } from '@/ui-kit/Icon';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { ReloadButton } from '@/ui-kit/LoadState/ReloadButton';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
 import { Picture } from '@/ui-kit/Picture/Picture';
 import { SelectField } from '@/ui-kit/SelectField/SelectField';
@@ -43,15 +43,7 @@ export function ServiceStep({ buying }: { readonly buying: Buying }) {
         <EmptyState
           compact
           text={t('buying_noService')}
-          action={
-            <Button
-              kind="tonal"
-              size="small"
-              fit="loose"
-              label={t('common_reload')}
-              onClick={() => void services.refetch()}
-            />
-          }
+          action={<ReloadButton onReload={services.refetch} />}
         />
       }
     >

@@ -2,10 +2,10 @@ import { SlidersHorizontal } from 'lucide-react';
 import { useMarketTabs } from '@/data/markets/tabs';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
-import { Button } from '@/ui-kit/Button/Button';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
+import { ReloadButton } from '@/ui-kit/LoadState/ReloadButton';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { SearchLink } from '@/ui-kit/SearchField/SearchField';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
@@ -32,20 +32,7 @@ export function MarketTab({ request }: { readonly request: MarketRequest | null 
       <LoadState
         of={{ data, error: failureReason, refetch }}
         loading={<RowListSkeleton />}
-        empty={
-          <EmptyState
-            className="py-20"
-            action={
-              <Button
-                kind="tonal"
-                size="small"
-                fit="loose"
-                label={t('common_reload')}
-                onClick={() => void refetch()}
-              />
-            }
-          />
-        }
+        empty={<EmptyState className="py-20" action={<ReloadButton onReload={refetch} />} />}
       >
         {(tabs) => <MarketTabs tabs={tabs} request={request} />}
       </LoadState>
