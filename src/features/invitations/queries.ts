@@ -6,10 +6,9 @@ import {
   decimalOrZero,
   integer,
   integerOrNull,
+  integerOrZero,
   lenientList,
-  optional,
   optionalRecord,
-  orElse,
   record,
   textForm,
   textOrEmpty,
@@ -26,16 +25,13 @@ const pictures = optionalRecord({
   posterTwoImg: textOrEmpty,
 });
 
-/** Left out where it is 0. */
-const whole = orElse(optional(integer, 0), null);
-
 const readOverview = record({
   config: pictures,
   inviteUrl: textOrEmpty,
   inviteCode: textOrEmpty,
-  inviteUserDirectCount: whole,
-  inviteUserSubOneCount: whole,
-  inviteUserSubTwoCount: whole,
+  inviteUserDirectCount: integerOrZero,
+  inviteUserSubOneCount: integerOrZero,
+  inviteUserSubTwoCount: integerOrZero,
   inviteRewardUsdtSum: decimalOrZero,
   topReferrerRewardAmount: decimalOrZero,
 });
@@ -52,7 +48,7 @@ export const overviewQuery = queryOptions({
 
 const readRules = record({
   needAuth: integerOrNull,
-  sendType: whole,
+  sendType: integerOrZero,
   registeredUserRewardAmount: decimalOrNull,
   invitationUserRewardAmount: decimalOrNull,
   invitationLevelOneRewardAmount: decimalOrNull,

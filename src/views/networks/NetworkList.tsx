@@ -1,5 +1,5 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
-import { useCoin } from '@/data/markets';
+import { useCoinLabel } from '@/data/assets/display';
 import {
   type CoinNetwork,
   fitsNetwork,
@@ -63,7 +63,7 @@ const leastText = (least: string, unit: string) => least && `${least} ${unit}`;
 export function NetworkList({ onChoose, ...request }: NetworkListProps) {
   const t = useText();
   const { coin, way, selected, forLater = false } = request;
-  const unit = useCoin(coin)?.showName || coin;
+  const unit = useCoinLabel(coin);
   const words = WORDS[way];
   const client = useQueryClient();
   const query = networksQuery(way, coin);

@@ -1,6 +1,6 @@
 import { ArrowDown, ChartCandlestick, Wallet } from 'lucide-react';
 import { useState } from 'react';
-import { useCoin } from '@/data/markets';
+import { useCoinLabel } from '@/data/assets/display';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { sentAmount, TRANSFER_DECIMALS } from '@/lib/transfers';
@@ -50,7 +50,7 @@ export function QuickTransfer({ coin, transferable, spotAvailable, onDone }: Qui
         value={amount}
         onChange={setAmount}
         decimals={TRANSFER_DECIMALS}
-        unit={useCoin(coin)?.showName || coin}
+        unit={useCoinLabel(coin)}
         action={{ label: t('assets_max'), onClick: () => setAmount(most) }}
         error={isTooMuch ? t('assets_insufficientBalance1') : undefined}
       />

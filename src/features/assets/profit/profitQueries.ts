@@ -3,11 +3,10 @@ import {
   decimalOrNull,
   decimalOrZero,
   decimalText,
-  integer,
   integerOrNull,
+  integerOrZero,
   lenientList,
   optional,
-  orElse,
   type Reader,
   record,
   text,
@@ -57,14 +56,12 @@ const readDays = lenientList(
 
 export type ProfitDay = ReturnType<typeof readDays>[number];
 
-const count = orElse(optional(integer, 0), null);
-
 const readFuturesDays = record({
   totalProfit: decimalOrZero,
   totalLoss: decimalOrZero,
   netProfitLoss: decimalOrZero,
-  profitDays: count,
-  lossDays: count,
+  profitDays: integerOrZero,
+  lossDays: integerOrZero,
   winRate: decimalOrZero,
   lossRate: decimalOrZero,
   dailyData: readDays,

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { everyCoin, useFuturesAssets, useSpotBalances } from '@/data/assets/accounts';
-import { useCoinLabel } from '@/data/assets/display';
-import { findCoin, useCoin, useCoins } from '@/data/markets';
+import { coinLabel, useCoinLabel } from '@/data/assets/display';
+import { useCoin, useCoins } from '@/data/markets';
 import { type PageArguments, usePage } from '@/navigation';
 import { useText } from '@/texts';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
@@ -45,7 +45,7 @@ function CoinFilter({ coins, chosen }: CoinFilterProps) {
       <LoadState of={coins} loading={<RowListSkeleton />}>
         {(entries) => {
           const found = entries.filter(({ coin }) =>
-            (findCoin(coin)?.showName || coin).toLowerCase().includes(wanted),
+            coinLabel(coin).toLowerCase().includes(wanted),
           );
           if (found.length === 0) return <EmptyState picture="search" className="py-16" />;
           return (

@@ -1,7 +1,7 @@
 import { ThumbsUp } from 'lucide-react';
 import { useEffect, useState } from 'react';
+import { useCoinLabel } from '@/data/assets/display';
 import { lastDepositCoin, useDefaultAddress } from '@/data/deposits';
-import { useCoin } from '@/data/markets';
 import { openPayments } from '@/data/records/payments';
 import { push, retargetPage } from '@/navigation';
 import { useText } from '@/texts';
@@ -57,7 +57,7 @@ export function DepositScreen({ coin = '', network = null, initialType }: Deposi
     note('internalTransfer', { coin: next, network: null });
   };
   const titleCoin = isOnChain ? target.coin : wantedCoin;
-  const shownCoin = useCoin(titleCoin)?.showName || titleCoin;
+  const shownCoin = useCoinLabel(titleCoin);
 
   return (
     <PageFrame

@@ -1,5 +1,5 @@
 import { Check } from 'lucide-react';
-import { useCoin } from '@/data/markets';
+import { useCoinLabel } from '@/data/assets/display';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
@@ -14,7 +14,7 @@ interface ClaimedDialogProps extends ModalProps {
 /** What was in it. */
 export function ClaimedDialog({ claimed: { coinSymbol, amount }, ...modal }: ClaimedDialogProps) {
   const t = useText();
-  const unit = useCoin(coinSymbol)?.showName || coinSymbol;
+  const unit = useCoinLabel(coinSymbol);
   const figure = amount === null ? '--' : formatDecimal(amount, undefined, { trimZeros: true });
   return (
     <PacketDialog

@@ -1,4 +1,4 @@
-import { findCoin } from '@/data/markets';
+import { coinLabel } from '@/data/assets/display';
 import type { Action, Refusal } from '@/data/sending';
 import type { Decimal } from '@/lib/decimal';
 import { isLargePacket, type PacketKind } from '@/lib/redPackets';
@@ -38,7 +38,7 @@ const confirmLarge = ({ amount, coin, count }: PacketOrder) =>
       <div className="space-y-3 text-center">
         <p>{l10nTranslate('home_redpackLargeConfirmContent')}</p>
         <p className="font-semibold text-16 text-primary tabular-nums">
-          <bdi>{`${amount} ${findCoin(coin)?.showName || coin}`}</bdi>
+          <bdi>{`${amount} ${coinLabel(coin)}`}</bdi>
           {` · ${l10nTranslate('home_redpackShares', { count })}`}
         </p>
       </div>

@@ -1,4 +1,4 @@
-import { useCoin } from '@/data/markets';
+import { useCoinLabel } from '@/data/assets/display';
 import { formatDate } from '@/lib/dates';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
@@ -11,7 +11,7 @@ import { packetTime, type ReceivedPacket } from '../RedPacket';
 export function ReceivedCard({ packet }: { readonly packet: ReceivedPacket }) {
   const t = useText();
   const { senderName, senderIsSelf, coinSymbol, amount, claimTime, claimTimestamp } = packet;
-  const unit = useCoin(coinSymbol)?.showName || coinSymbol;
+  const unit = useCoinLabel(coinSymbol);
   return (
     <article className="space-y-3 border-b px-4 py-4">
       <header className="flex items-center gap-3">

@@ -1,5 +1,5 @@
 import { Download, Link } from 'lucide-react';
-import { useCoin } from '@/data/markets';
+import { useCoinLabel } from '@/data/assets/display';
 import { formatDate } from '@/lib/dates';
 import { formatDecimal } from '@/lib/numbers';
 import { serverNowMs } from '@/net/http';
@@ -19,7 +19,7 @@ import { ClaimList } from './ClaimList';
 export function SentCard({ packet }: { readonly packet: SentPacket }) {
   const t = useText();
   const { passphrase, coinSymbol, createTime, createTimestamp } = packet;
-  const unit = useCoin(coinSymbol)?.showName || coinSymbol;
+  const unit = useCoinLabel(coinSymbol);
   const state = stateOf(packet, serverNowMs());
   const [stateText, tone] = STATE_LOOKS[state];
   const kind = kindText(packet);

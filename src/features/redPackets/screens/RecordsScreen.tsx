@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { findCoin } from '@/data/markets';
+import { coinLabel } from '@/data/assets/display';
 import { useLivePagedList, usePagedTotal } from '@/data/paging';
 import { useText } from '@/texts';
 import { DropdownSelector } from '@/ui-kit/DropdownSelector/DropdownSelector';
@@ -95,7 +95,7 @@ function SentList({ filter, onFilter }: SentListProps) {
           <DropdownSelector
             title={t('home_redpackSelectCoinTitle')}
             placeholder={t('assets_redpackAllCoins')}
-            options={choices.map((coin) => findCoin(coin)?.showName || coin || t('common_all'))}
+            options={choices.map((coin) => coinLabel(coin) || t('common_all'))}
             selected={choices.indexOf(filter.coin)}
             onSelect={(index) => onFilter({ ...filter, coin: choices[index] ?? '' })}
           />

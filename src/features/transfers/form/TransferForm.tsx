@@ -1,3 +1,4 @@
+import { coinLabel } from '@/data/assets/display';
 import { findCoin, useCoin } from '@/data/markets';
 import { formatDecimal } from '@/lib/numbers';
 import { sentAmount, TRANSFER_DECIMALS } from '@/lib/transfers';
@@ -36,7 +37,7 @@ export function TransferForm({ accounts, first }: TransferFormProps) {
     const index = await chooseOption({
       title: t('assets_selectCurrency'),
       options: coins.map((name) => ({
-        label: findCoin(name)?.showName || name,
+        label: coinLabel(name),
         leading: <CoinIcon coin={name} source={findCoin(name)?.icon} size={24} />,
       })),
       selected: coins.indexOf(coin),

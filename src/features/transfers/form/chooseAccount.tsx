@@ -1,5 +1,5 @@
 import { ACCOUNTS, TRANSFER_ACCOUNTS } from '@/data/assets/accounts';
-import { findCoin } from '@/data/markets';
+import { coinLabel } from '@/data/assets/display';
 import type { AccountKind } from '@/lib/accountKinds';
 import { formatDecimal } from '@/lib/numbers';
 import { TRANSFER_DECIMALS } from '@/lib/transfers';
@@ -43,7 +43,7 @@ export async function chooseAccount({ accounts, coin, other, selected }: Account
               <span className="block font-medium">{label}</span>
               <bdi className="block text-12 text-secondary tabular-nums">
                 {amount ? formatDecimal(amount, TRANSFER_DECIMALS, { trimZeros: true }) : '--'}{' '}
-                {findCoin(coin)?.showName || coin}
+                {coinLabel(coin)}
               </bdi>
             </span>
           </span>

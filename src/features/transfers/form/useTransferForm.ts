@@ -8,7 +8,7 @@ import { type TransferRoad, withoutClosedFutures } from './road';
 
 /**
  * A transfer as it is filled in. What the page was opened for can still give way to what the user has;
- * what he has chosen, or typed an amount for, stays, and `obstacle` says why it can't go.
+ * what he has chosen, or typed an amount for, stays, and `closed` or `isStuck` says why it can't go.
  */
 export function useTransferForm(accounts: TransferAccounts, first: TransferRoad) {
   const [chosen, setChosen] = useState<TransferRoad | null>(null);

@@ -1,4 +1,4 @@
-import { useCoin } from '@/data/markets';
+import { useCoinLabel } from '@/data/assets/display';
 import type { Allowance } from '@/data/withdrawals';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
@@ -39,7 +39,7 @@ interface SumFieldsProps {
 /** How much, and what there is and may leave. */
 export function SumFields({ coin, sum, missing }: SumFieldsProps) {
   const t = useText();
-  const unit = useCoin(coin)?.showName || coin;
+  const unit = useCoinLabel(coin);
   const { terms, balance, most, allowance } = sum;
   const least = terms.least && formatDecimal(terms.least, undefined, { trimZeros: true });
   return (

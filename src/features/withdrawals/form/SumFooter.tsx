@@ -1,5 +1,5 @@
 import { ArrowLeftRight } from 'lucide-react';
-import { useCoin } from '@/data/markets';
+import { useCoinLabel } from '@/data/assets/display';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { arrivingAmount } from '@/lib/withdrawals';
 import { useText } from '@/texts';
@@ -24,7 +24,7 @@ interface SumFooterProps {
 /** What it costs, what arrives, and the way on. */
 export function SumFooter({ coin, sum, canSwitch = false, isBusy, onSend }: SumFooterProps) {
   const t = useText();
-  const unit = useCoin(coin)?.showName || coin;
+  const unit = useCoinLabel(coin);
   const { terms, arriving, most } = sum;
   const switched = sum.switched && most?.gte(sum.switched) ? sum.switched : null;
   const arrivesThen = switched ? arrivingAmount(toDecimalOrZero(switched), terms) : null;

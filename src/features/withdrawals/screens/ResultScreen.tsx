@@ -1,5 +1,5 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
-import { useCoin } from '@/data/markets';
+import { useCoinLabel } from '@/data/assets/display';
 import { openPayments } from '@/data/records/payments';
 import { type WithdrawalDetail, withdrawalQuery } from '@/data/withdrawals';
 import { formatDate } from '@/lib/dates';
@@ -61,7 +61,7 @@ export function ResultScreen(page: ResultScreenProps) {
   const { recordType, coin, orderId } = page;
   const { record, refresh, markCancelled } = useWithdrawal(page);
   const takeBack = useTakeBack();
-  const unit = useCoin(coin)?.showName || coin;
+  const unit = useCoinLabel(coin);
   const { icon, text, colour } = statusLook(record.status);
   const isToAddress = recordType === 'chain';
   const payee = record.toAccount ?? record.toUid;

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useLiveBalances } from '@/data/assets/accounts';
-import { useCoin } from '@/data/markets';
+import { useCoinLabel } from '@/data/assets/display';
 import { openPayments } from '@/data/records/payments';
 import { type PageArguments, retargetPage } from '@/navigation';
 import { useText } from '@/texts';
@@ -28,7 +28,7 @@ export function WithdrawScreen({
   const t = useText();
   const [kind, setKind] = useState<Kind>(type ?? 'chain');
   const [coin, setCoin] = useState(first || USUAL_COIN);
-  const unit = useCoin(coin)?.showName || coin;
+  const unit = useCoinLabel(coin);
   /** So that a reload comes back to it. */
   const note = (shown: Kind, next: string) =>
     retargetPage('/dwWithdrawScreen', { type: shown, coin: next, scanResultModel });
