@@ -25,7 +25,7 @@ export type MembershipLevel = ReturnType<typeof readLevel>;
 
 const readTable = record({
   condition: orElse(record({ saveDays: orElse(integer, 0) }), { saveDays: 0 }),
-  list: orElse(lenientList(readLevel), []),
+  list: lenientList(readLevel),
 });
 
 /** The lowest first, each once, with its number as the id; what has none is left out. */
