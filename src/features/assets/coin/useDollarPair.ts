@@ -1,8 +1,9 @@
-import { tradedCoin, useCoin, useSymbol } from '@/data/markets';
+import { useCoinLabel } from '@/data/assets/display';
+import { tradedCoin, useSymbol } from '@/data/markets';
 
 /** The pair in which a coin is traded for USDT. That of a renamed coin may have its new name. */
 export function useDollarPair(coin: string) {
-  const name = useCoin(coin)?.showName || coin;
+  const name = useCoinLabel(coin);
   const own = useSymbol('spot', `${coin}USDT`);
   const renamed = useSymbol('spot', `${name}USDT`);
   return own ?? (renamed && tradedCoin(renamed) === coin ? renamed : undefined);

@@ -9,9 +9,9 @@ import {
   sideOf,
   useFuturesConfig,
   useFuturesPositions,
+  usePresentContract,
 } from '@/data/futures/account';
 import { type FuturesOrderRequest, useReloadFuturesTrading } from '@/data/futures/orders';
-import { useSymbol } from '@/data/markets';
 import { type Refusal, sinceTap, TOO_LATE_MS } from '@/data/sending';
 import { leverageAfter } from '@/lib/assistant';
 import { useText } from '@/texts';
@@ -68,8 +68,7 @@ export function usePlanOrder(planned: PlanToOrder, onDone: () => void) {
   const reload = useReloadFuturesTrading();
   const { plan, actionKey, writtenAt } = planned;
   const { symbol } = planned.contract;
-  // The exchange may tell anew what a contract holds while the sheet is open.
-  const contract = useSymbol('future', symbol) ?? planned.contract;
+  const contract = usePresentContract(planned.contract);
   const { data: config, isError } = useFuturesConfig(contract);
   const positions = useFuturesPositions();
   const { isBusy, run } = useBusy();

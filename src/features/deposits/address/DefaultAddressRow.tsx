@@ -1,11 +1,11 @@
 import { ChevronRight } from 'lucide-react';
+import { useCoinLabel } from '@/data/assets/display';
 import {
   choosingDefaultAddress,
   DEFAULT_ADDRESS,
   keepDefaultAddress,
   useDefaultAddress,
 } from '@/data/deposits';
-import { useCoin } from '@/data/markets';
 import type { CoinNetwork } from '@/data/networks';
 import { useIsSending } from '@/data/sending';
 import { useText } from '@/texts';
@@ -27,7 +27,7 @@ export function DefaultAddressRow({ coin, network, onTarget }: DefaultAddressRow
   const t = useText();
   const isBusy = useIsSending(DEFAULT_ADDRESS);
   const usual = useDefaultAddress();
-  const usualCoin = useCoin(usual.coinName);
+  const usualCoin = useCoinLabel(usual.coinName);
   const hasUsual = usual.symbol !== '';
   const isUsual = hasUsual && usual.coinName === coin && usual.symbol === network.name;
 
@@ -48,7 +48,7 @@ export function DefaultAddressRow({ coin, network, onTarget }: DefaultAddressRow
           onClick={() => onTarget({ coin: usual.coinName, network: usual.symbol })}
           className="touch-target ms-auto flex items-center gap-1 rounded font-medium text-12"
         >
-          <bdi>{`${usualCoin?.showName || usual.coinName} ${usual.chainName}`}</bdi>
+          <bdi>{`${usualCoin} ${usual.chainName}`}</bdi>
           <Icon icon={ChevronRight} size={14} className="text-tertiary" />
         </PressableSurface>
       )}

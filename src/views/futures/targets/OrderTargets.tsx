@@ -24,7 +24,7 @@ import { sendTogether } from './sendTogether';
 import { NO_TARGET, type TargetEntry } from './TargetEntry';
 import { TargetForm } from './TargetForm';
 import { TargetSection } from './TargetSection';
-import { useTargetEntries } from './useTargetEntries';
+import { TARGET_KINDS, useTargetEntries } from './useTargetEntries';
 import { whyRefused } from './whyRefused';
 
 export interface OrderTargetsProps {
@@ -32,8 +32,6 @@ export interface OrderTargetsProps {
   readonly contract: Contract;
   readonly onDone: () => void;
 }
-
-const KINDS = ['takeProfit', 'stopLoss'] as const;
 
 function presentEntries(attached: AttachedTpSl | null): Readonly<Record<TargetKind, TargetEntry>> {
   const entry = (price: string | null | undefined, basis: number | null | undefined) => ({
@@ -108,7 +106,7 @@ export function OrderTargets({ order, contract, onDone }: OrderTargetsProps) {
           ]}
         />
       </div>
-      {KINDS.map((kind) => (
+      {TARGET_KINDS.map((kind) => (
         <TargetSection
           key={kind}
           entry={entries[kind]}

@@ -31,14 +31,12 @@ import { TargetDays } from './TargetDays';
 import { aimAt, NO_TARGET, type TargetEntry } from './TargetEntry';
 import { TargetForm } from './TargetForm';
 import { TargetSection } from './TargetSection';
-import { useTargetEntries } from './useTargetEntries';
+import { TARGET_KINDS, useTargetEntries } from './useTargetEntries';
 import { whyRefused } from './whyRefused';
 
 /** What a target covers, as a share of the position. */
 const partOf = (contracts: Figure, held: Figure): Figure =>
   contracts && held?.gt(0) ? contracts.div(held) : null;
-
-const KINDS = ['takeProfit', 'stopLoss'] as const;
 
 /** The target of that kind which covers the whole position, whatever is added later. */
 const wholeTarget = (
@@ -142,7 +140,7 @@ function Entry({ position, contract, onDone, triggers }: EntryProps) {
           <TargetDays contract={contract} />
         </div>
       </section>
-      {KINDS.map((kind) => (
+      {TARGET_KINDS.map((kind) => (
         <TargetSection
           key={kind}
           entry={entries[kind]}

@@ -4,7 +4,7 @@ import type { TargetEntry } from './TargetEntry';
 
 type Entries = Readonly<Record<TargetKind, TargetEntry>>;
 
-const KINDS = ['takeProfit', 'stopLoss'] as const;
+export const TARGET_KINDS = ['takeProfit', 'stopLoss'] as const;
 
 const changesOf = (before: TargetEntry, next: TargetEntry): Partial<TargetEntry> =>
   Object.fromEntries(
@@ -27,7 +27,7 @@ export function useTargetEntries(present: Entries) {
   const change = (kind: TargetKind, next: TargetEntry) =>
     setEdits((now) => ({ ...now, [kind]: { ...now[kind], ...changesOf(entries[kind], next) } }));
 
-  const filled = KINDS.filter((kind) => entries[kind].triggerPrice !== '');
+  const filled = TARGET_KINDS.filter((kind) => entries[kind].triggerPrice !== '');
   const isChanged = (kind: TargetKind) =>
     entries[kind].triggerPrice !== present[kind].triggerPrice ||
     entries[kind].basis !== present[kind].basis;
@@ -38,6 +38,8 @@ export function useTargetEntries(present: Entries) {
     /** What has to be set. */
     changed: filled.filter(isChanged),
     /** What was there and has to go. */
-    emptied: KINDS.filter((kind) => present[kind].triggerPrice !== '' && !filled.includes(kind)),
+    emptied: TARGET_KINDS.filter(
+      (kind) => present[kind].triggerPrice !== '' && !filled.includes(kind),
+    ),
   };
 }
