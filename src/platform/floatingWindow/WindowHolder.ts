@@ -5,6 +5,8 @@ export type WindowListener = (method: string, args: unknown) => unknown;
 export interface WindowHolder {
   /** False where a window opens at a tap only, and doesn't outlive the page of the app. */
   readonly returns: boolean;
+  /** Whether what lies below can show through the window. */
+  readonly seeThrough: boolean;
   call(method: string, args?: unknown): Promise<unknown>;
   listen(listener: WindowListener): Promise<void>;
 }

@@ -99,6 +99,7 @@ function stop(): boolean {
 /** Over the other programs of a computer, as long as the page of the app is there. */
 export const browserWindow: WindowHolder = {
   returns: false,
+  seeThrough: false,
   async call(method, args) {
     switch (method) {
       case 'checkPermission':

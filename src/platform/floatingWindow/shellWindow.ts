@@ -6,6 +6,7 @@ const CHANNEL = 'com.raduvaza.overlay_window';
 /** Over all apps of the phone, once the user has allowed that. */
 export const shellWindow: WindowHolder = {
   returns: true,
+  seeThrough: true,
   call: (method, args) => invokeShell(CHANNEL, method, args),
   listen: (listener) => answerShell(CHANNEL, listener),
 };

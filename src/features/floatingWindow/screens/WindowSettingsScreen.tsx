@@ -35,6 +35,7 @@ export function WindowSettingsScreen() {
 
 function Settings() {
   const t = useText();
+  const holder = windowHolder();
   const { enabled, opacity, itemsPerPage } = useWindowConfig();
   const chooseSize = async () => {
     const chosen = await chooseOption({
@@ -48,23 +49,25 @@ function Settings() {
   return (
     <>
       <SettingsList
-        note={t(windowHolder()?.returns ? 'floatingWindow_note' : 'floatingWindow_browserNote')}
+        note={t(holder?.returns ? 'floatingWindow_note' : 'floatingWindow_browserNote')}
       >
         <SwitchRow
           title={t('launch_overlayWindowDisplay')}
           checked={enabled}
           onChange={switchWindow}
         />
-        <div className="px-4 pt-3 pb-4">
-          <div className="mb-3 font-medium text-14">{t('launch_opacity')}</div>
-          <PercentStepSlider
-            label={t('launch_opacity')}
-            value={Math.round(opacity * 100)}
-            marks={FIFTHS}
-            markLabels
-            onChange={(percent) => setOpacity(percent / 100)}
-          />
-        </div>
+        {holder?.seeThrough && (
+          <div className="px-4 pt-3 pb-4">
+            <div className="mb-3 font-medium text-14">{t('launch_opacity')}</div>
+            <PercentStepSlider
+              label={t('launch_opacity')}
+              value={Math.round(opacity * 100)}
+              marks={FIFTHS}
+              markLabels
+              onChange={(percent) => setOpacity(percent / 100)}
+            />
+          </div>
+        )}
         <ListRow title={t('launch_displayCount')} value={itemsPerPage} onClick={chooseSize} />
       </SettingsList>
       <SymbolEditor />
