@@ -141,15 +141,19 @@ describe('symbols', () => {
     await expect.poll(() => app.findSymbol('spot', 'NEWCOINUSDT'), { timeout: 8000 }).toBeDefined();
   }, 10_000);
 
-  test('are loaded again when one of them opens', async () => {
+  test('are new when they open, and loaded again', async () => {
     const [coin] = COINS;
     const opening = Date.now() + 2000;
     if (coin) exchange.exchange().markets.listSpot({ ...coin, name: 'SOON' }, 'USDT', opening);
     const app = await start();
     await app.isReady().toBe(true);
-    const before = app.table().bySymbol;
-    await expect.poll(() => app.table().bySymbol, { timeout: 6000 }).not.toBe(before);
+    const isNew = () => app.findSymbol('spot', 'SOONUSDT')?.isNew;
+    // Other exchanges don't say so before it opens.
+    Object.assign(app.findSymbol('spot', 'SOONUSDT') ?? {}, { isNew: false });
+    await expect.poll(isNew, { timeout: 6000 }).toBe(true);
     expect(Date.now()).toBeGreaterThan(opening);
+    const before = app.table().bySymbol;
+    await expect.poll(() => app.table().bySymbol).not.toBe(before);
   }, 10_000);
 });
 

@@ -1,12 +1,13 @@
 import { onlineManager } from '@tanstack/react-query';
-import { integer, record } from '@/lib/read';
+import { integer, optional, record } from '@/lib/read';
 import { watchForeground } from '@/platform/appLifecycle';
 import { onEverySecond } from '@/platform/ticks';
 import { afterLaunch } from './afterLaunch';
 import { MARKET_TYPES, type MarketType } from './MarketType';
 import { followMarket } from './marketSources';
 import { reloadSymbols, restoreSymbols } from './symbols/loadSymbols';
-import { symbolTables } from './symbols/symbolTables';
+import type { MarketSymbol } from './symbols/MarketSymbol';
+import { countAsNew, symbolTables } from './symbols/symbolTables';
 
 /** An answer that can't be read is a large one: it isn't fetched every few seconds for long. */
 const FIRST_RETRY_MS = 3000;
@@ -26,7 +27,8 @@ const nextTry = (delay: number) =>
     const stopWatching = onlineManager.subscribe((isOnline) => isOnline && end());
   });
 
-const readCounts = record({ spot_count: integer, futures_count: integer });
+/** Each market may speak of itself alone. */
+const readCounts = record({ spot_count: optional(integer), futures_count: optional(integer) });
 
 /**
  * Shows the symbols of the last run, asks for today's until they have come, and keeps them in step
@@ -48,9 +50,10 @@ export function startMarkets(): () => void {
     keepFresh(load),
     followCounts(load),
     ...MARKET_TYPES.map((market) =>
-      afterLaunch(
+      afterLaunch<MarketSymbol>(
         () => symbolTables[market].getState().bySymbol.values(),
         () => load(market),
+        (opened) => countAsNew(market, opened),
       ),
     ),
   ];
@@ -95,7 +98,8 @@ function followCounts(load: Load): () => void {
     ends = MARKET_TYPES.map((market) =>
       followMarket(market, 'config_symbol_count', ({ tick }) => {
         const { spot_count: spot, futures_count: future } = readCounts(tick);
-        compare(market, { spot, future }[market]);
+        const count = { spot, future }[market];
+        if (count !== null) compare(market, count);
       }),
     );
   });

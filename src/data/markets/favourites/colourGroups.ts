@@ -10,7 +10,7 @@ import {
   record,
   textForm,
 } from '@/lib/read';
-import { dataOrThrow, post } from '@/net/http';
+import { dataOrThrow, post, type RequestError } from '@/net/http';
 import { storedChoice } from '@/platform/storage';
 import { useIsSignedIn } from '@/session';
 
@@ -107,8 +107,8 @@ export function useRenameColourGroup(market: MarketType) {
   const queryClient = useQueryClient();
   const { path, remembered } = SOURCES[market];
   const { queryKey } = colourGroupsQuery(market);
-  return useMutation({
-    async mutationFn({ colorType, customName }: Pick<ColourGroup, 'colorType' | 'customName'>) {
+  return useMutation<void, RequestError, Pick<ColourGroup, 'colorType' | 'customName'>>({
+    async mutationFn({ colorType, customName }) {
       const groups = queryClient.getQueryData(queryKey) ?? remembered.get();
       const id = groups.find((group) => group.colorType === colorType)?.id ?? null;
       const body = { colorType: String(colorType), customName, id };

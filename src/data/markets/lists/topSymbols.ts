@@ -12,7 +12,7 @@ const read = lenientList(record({ symbol: text }));
 const topSymbols = new LiveStore<readonly string[]>((key, publish) => {
   const [ranking, name] = key.split(' ');
   const market = MARKET_TYPES.find((one) => one === name) ?? 'spot';
-  let last: readonly string[] = [];
+  let last: readonly string[] | undefined;
   return followMarket(market, `market_${ranking}_24h_top10`, ({ tick }) => {
     const symbols = read(tick).map(({ symbol }) => symbolOfSentName(symbol));
     if (deepEquals(symbols, last)) return;

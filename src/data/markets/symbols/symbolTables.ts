@@ -52,6 +52,14 @@ export function publishSymbols<Market extends MarketType>(
   symbolTables[market].setState({ status: 'ready', bySymbol, quotes });
 }
 
+/** Those that have just opened, until the symbols are loaded again. */
+export function countAsNew(market: MarketType, opened: readonly MarketSymbol[]) {
+  const table: StoreApi<SymbolTable> = symbolTables[market];
+  const bySymbol = new Map(table.getState().bySymbol);
+  for (const one of opened) bySymbol.set(one.symbol, { ...one, isNew: true });
+  table.setState({ bySymbol });
+}
+
 /** What was there before stays. */
 export function reportNoSymbols<Market extends MarketType>(market: Market) {
   const table = symbolTables[market];

@@ -1,15 +1,22 @@
-import { type Reader, record, wholeNumber } from '@/lib/read';
+import { ReadError, type Reader, record, wholeNumber } from '@/lib/read';
 import { code, plainText } from './readers';
 
 const WITHOUT_ZONE = /T[\d:.]+$/;
 
-/** Milliseconds as a number or as text, or a date and time, which is in UTC unless it says otherwise. */
+/** The last moment that a date can hold. */
+const LAST_TIME = 8.64e15;
+
+/**
+ * Milliseconds as a number or as text, or a date and time, which is in UTC unless it says otherwise. A banner
+ * with an impossible one isn't shown.
+ */
 const time: Reader<number | null> = (value) => {
   const text = plainText(value).trim().replace(' ', 'T');
   const isNumber = /^-?\d+(\.\d+)?$/.test(text);
   const milliseconds = isNumber
     ? Math.trunc(Number(text))
     : Date.parse(WITHOUT_ZONE.test(text) ? `${text}Z` : text);
+  if (Math.abs(milliseconds) > LAST_TIME) throw new ReadError('a time', value);
   return Number.isNaN(milliseconds) ? null : milliseconds;
 };
 

@@ -7,7 +7,14 @@ import { withRussianTitles } from './queries';
 import { rankTabItems } from './rankTabItems';
 import { homeListOf, tabListOf } from './TabList';
 import { readTradfiBanner } from './TradfiBanner';
-import { itemKey, readTabSymbols, splitTabSymbols, type TabItem, withOneMarket } from './tabItems';
+import {
+  favouriteItems,
+  itemKey,
+  readTabSymbols,
+  splitTabSymbols,
+  type TabItem,
+  withOneMarket,
+} from './tabItems';
 
 const [tradfi, crypto] = readTabs([
   {
@@ -91,7 +98,7 @@ describe('the rows of a tab', () => {
   test('begin with the pinned ones, follow the rule and end at the count', () => {
     const items = splitTabSymbols(list, named, traded);
     expect(symbols(rankTabItems(list, items, 'Normal'))).toEqual(['XRP', 'ETH', 'SOL']);
-    const all = { ...list, showCount: 0 };
+    const all = { ...list, showCount: -1 };
     expect(symbols(rankTabItems(all, items, 'Normal'))).toEqual([
       'XRP',
       'ETH',
@@ -113,6 +120,15 @@ describe('the rows of a tab', () => {
     const items = splitTabSymbols(list, readTabSymbols({ symbolList }), traded);
     expect(items).toMatchObject({ pinned: [], others: [{ market: 'spot', symbol: 'BTCX' }] });
     expect(items.others).toHaveLength(1);
+  });
+
+  test('of favourites are known by any spelling', () => {
+    const favourites = ['btc-usdt', 'BTCUSDT', 'eth-usdt', 'SOLUSDT'].map((symbol) => ({
+      market: 'spot' as const,
+      symbol,
+    }));
+    const left = readTabSymbols({ excludedSymbolList: [{ symbol: 'ETHUSDT' }] });
+    expect(symbols(favouriteItems(list, favourites, left))).toEqual(['BTCUSDT', 'SOLUSDT']);
   });
 
   const shownAtHome = (tab: Partial<MarketTab>, sent: unknown) => {
@@ -143,6 +159,10 @@ describe('the rows of a tab', () => {
   ])('a symbol without a market that %s', (_, tab, symbolList, shown) => {
     expect(shownAtHome(tab, { symbolList })).toContain(shown);
   });
+});
+
+test('a banner with an impossible time fails as a whole', () => {
+  expect(() => readTradfiBanner({ nextOpenTime: 8.64e15 + 1 })).toThrow('a time');
 });
 
 test.each([

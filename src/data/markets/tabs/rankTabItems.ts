@@ -24,7 +24,7 @@ export function rankTabItems(
   const followsRule = sort === 'Normal' && hasRule(list);
   const ranked = followsRule ? rankByRule(list, others) : rankByColumn(others, sort);
   const items = [...rankByColumn(pinned, sort), ...ranked];
-  return isTradfiList(list) && list.page === 'market'
-    ? items
-    : items.slice(0, list.showCount || undefined);
+  const most = Number(list.showCount);
+  const showsAll = most <= 0 || (isTradfiList(list) && list.page === 'market');
+  return showsAll ? items : items.slice(0, most);
 }

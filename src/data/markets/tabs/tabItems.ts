@@ -44,7 +44,7 @@ const compareKeys = (one: TabItem, other: TabItem) => (itemKey(one) < itemKey(ot
 const inTabOrder = (items: readonly TabItem[]) =>
   [...items].sort((one, other) => one.sort - other.sort || compareKeys(one, other));
 
-const plain = (symbol: string) => symbol.replaceAll('-', '');
+const plain = (symbol: string) => symbol.replaceAll('-', '').toUpperCase();
 
 /** Symbols that don't name their market are on that of the list, if it has just one. */
 function itemsOf(list: TabList, symbols: readonly TabSymbol[]): TabItem[] {
@@ -148,7 +148,7 @@ export function favouriteItems(
 ): TabItem[] {
   const items = favourites.map(({ market, symbol }, sort) => ({
     market,
-    symbol,
+    symbol: plain(symbol),
     sort,
     displayName: '',
     badge: '',

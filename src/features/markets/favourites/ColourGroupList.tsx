@@ -29,7 +29,7 @@ function ColourGroupList({ market }: { readonly market: MarketType }) {
     const typed = await editText({ title, text, maxLength: LONGEST_NAME });
     const customName = typed?.trim();
     if (!customName || customName === text) return;
-    save({ colorType, customName }, { onError: ({ message }) => showToast(message, 'warning') });
+    save({ colorType, customName }, { onError: ({ msg }) => showToast(msg, 'warning') });
   };
   return (
     <ul>

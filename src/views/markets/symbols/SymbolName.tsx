@@ -7,9 +7,11 @@ import { Tag } from '@/ui-kit/Tag/Tag';
 /** BTC/USDT for a pair, BTCUSDT for a contract: the coin that is traded stands out. */
 export function SymbolWords({ market, symbol }: Listed) {
   const { base, quote } = useSymbolName(market, symbol);
+  // A contract can be for a thousand of a coin: 1000SATSUSDT, of SATS.
+  const isWhole = market === 'future' && symbol.endsWith(quote);
   return (
     <>
-      {base}
+      {isWhole ? symbol.slice(0, symbol.length - quote.length) : base}
       {quote && (
         <span className="font-medium text-[0.86em] text-tertiary">
           {market === 'spot' && '/'}
