@@ -47,7 +47,7 @@ const unless =
     const given = textOrEmpty(value).trim();
     return given === none ? '' : given;
   };
-const idOrEmpty = unless('0');
+export const idOrEmpty = unless('0');
 
 const shared = {
   id: idOrEmpty,
@@ -57,7 +57,8 @@ const shared = {
   nickname: textOrEmpty,
   avatarUrl: textOrEmpty,
   remark: textOrEmpty,
-  trusted: flagOrFalse,
+  /** Spares a proof: nothing but a plain yes does. */
+  trusted: (value: unknown) => value === true,
   accountChanged: flagOrFalse,
 };
 

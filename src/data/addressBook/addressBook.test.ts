@@ -95,6 +95,10 @@ describe('another user', () => {
     expect(new Set(payees.map(keyOfPayee)).size).toBe(2);
   });
 
+  test.each([true, 'true', 1])('is trusted by a plain yes only, not by %j', (trusted) => {
+    expect(readSavedPayee({ ...phone, trusted }).isTrusted).toBe(trusted === true);
+  });
+
   test('paid several times stands once for each name, the latest first', () => {
     const paid = (id: number, account: string, transferTime: string) => ({
       id,

@@ -23,6 +23,14 @@ const contact = (kind: Contact['kind'], account: string, dialCode = ''): Contact
   dialCode,
 });
 
+/** What the exchange says to the next request for a path, whatever is asked. */
+const answerWith = (answers: readonly object[]) =>
+  fetch(`${server.url}/sandbox/scenario`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify({ name: 'default', answers }),
+  });
+
 test.each([
   [contact('uid', '10000002'), 'Second'],
   [contact('email', 'second@tembix.test'), 'Second'],
@@ -34,6 +42,19 @@ test.each([
 ])('%o is %s', async (wanted, name) => {
   const answer = await new QueryClient().fetchQuery(payeeQuery(wanted));
   expect(answer.user?.nickname).toBe(name);
+});
+
+test.each([
+  ['another way to write the number', { uid: '7', mobileNumber: '+86 138-0013' }, '7'],
+  ['no UID', { mobileNumber: '13800138000' }, ''],
+  ['the number as a UID', { uid: '8613800138', nickname: 'Somebody else' }, undefined],
+  ['an empty record', { uid: 0, email: '', nickname: '' }, undefined],
+])('found by a phone number with %s', async (_, data, uid) => {
+  const path = '/spot/api/inner_address/query_user';
+  await answerWith([{ path, code: '0', data }]);
+  const typed = contact('phone', '13800138', '+86');
+  const { user } = await new QueryClient().fetchQuery(payeeQuery(typed));
+  expect(user?.uid).toBe(uid);
 });
 
 test('the user is told from others', async () => {

@@ -1,14 +1,14 @@
 import { queryOptions } from '@tanstack/react-query';
 import { EMAIL_ADDRESS } from '@/data/auth';
 import { record, textOrEmpty } from '@/lib/read';
-import { fitsMask } from '@/lib/text/fitsMask';
 import { dataOrThrow, get, isLost, RequestError } from '@/net/http';
 import { currentSession } from '@/session';
-import { type ContactKind, namedPayee } from './KnownPayee';
+import { type ContactKind, idOrEmpty, namedPayee } from './KnownPayee';
 import { PAYEE } from './payees';
 
 const readUser = record({
-  uid: textOrEmpty,
+  /** Empty where the exchange names none. */
+  uid: idOrEmpty,
   email: textOrEmpty,
   mobileNumber: textOrEmpty,
   nickname: textOrEmpty,
@@ -33,14 +33,14 @@ const SHAPES = {
 
 export const isWellFormed = ({ kind, account }: Contact): boolean => SHAPES[kind].test(account);
 
-const FIELDS = { email: 'email', phone: 'mobileNumber' } as const;
-
 /** One number can be a UID and a phone number: only who is named in the way that was typed counts. */
-function isNamedBy(user: FoundUser, { kind, account }: Contact): boolean {
+function isNamedBy(user: FoundUser, contact: Contact): boolean {
+  const { kind, account } = contact;
   if (kind === 'uid') return user.uid === account;
-  const shown = user[FIELDS[kind]];
-  return shown ? fitsMask(account, shown) : user.uid !== account;
+  return ![account, namedPayee(contact)].some((named) => named.replace('+', '') === user.uid);
 }
+
+const isNobody = (user: FoundUser) => Object.values(user).every((value) => value === '');
 
 export type PayeeAnswer =
   { readonly user: FoundUser; readonly isSelf: boolean } | { readonly user: null };
@@ -57,7 +57,7 @@ export const payeeQuery = (contact: Contact) =>
       const path = '/spot/api/inner_address/query_user';
       try {
         const user = dataOrThrow(await get(path, { query, read: readUser, signal }));
-        if (!user.uid || !isNamedBy(user, contact)) return { user: null };
+        if (isNobody(user) || !isNamedBy(user, contact)) return { user: null };
         return { user, isSelf: user.uid === currentSession().uid };
       } catch (error) {
         if (isRefusal(error)) return { user: null };

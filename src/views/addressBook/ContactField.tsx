@@ -84,7 +84,7 @@ export function ContactField({ state, onAddressBook, disabled = false }: Contact
         <p className="flex items-center gap-2 pt-2 text-14">
           <Avatar source={payee.avatarUrl} name={payee.nickname} size={24} />
           <span className="wrap-anywhere min-w-0 font-medium">
-            <bdi>{payee.nickname || payee.uid}</bdi>
+            <bdi>{payee.nickname || payee.uid || contact.account}</bdi>
           </span>
         </p>
       )}

@@ -27,9 +27,10 @@ const REMARK_LENGTH = 30;
  */
 function useUnsaved(state: ContactState, present: KnownPayee | undefined): ContactState {
   const { contact, payee } = state;
-  const isPresent = present?.uid
-    ? payee?.uid === present.uid
-    : present?.kind === contact.kind && namedPayee(present) === namedPayee(contact);
+  const isPresent =
+    present?.uid && payee?.uid
+      ? payee.uid === present.uid
+      : present?.kind === contact.kind && namedPayee(present) === namedPayee(contact);
   const isOther = payee !== null && !isPresent;
   const { data, failureCount } = useQuery({
     ...payeeCheckQuery(contact),

@@ -12,7 +12,7 @@ interface Sent {
   readonly kind: Withdrawal['kind'];
   readonly coin: string;
   readonly amount: string;
-  /** An address, or the uid of another user. */
+  /** An address, or the uid of another user, if it is known. */
   readonly to: string;
   readonly memo: string;
 }
@@ -20,7 +20,7 @@ interface Sent {
 const goesTo = (payment: Payment, { kind, to, memo }: Sent): boolean =>
   kind === 'chain'
     ? addressWithoutMemo(payment.addressTo, payment.memo) === to && payment.memo === memo
-    : payment.toUid === to;
+    : to === '' || payment.toUid === to;
 
 const findSent = lookUp('withdrawal', {
   title: ({ kind, ...sum }: Sent) =>

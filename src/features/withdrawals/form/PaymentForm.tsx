@@ -48,7 +48,7 @@ const isNamed = (chosen: KnownPayee | null, contact: Contact): chosen is KnownPa
 /** A phone number or an address can pass to somebody else since it was saved: they aren't paid. */
 function ofChosen(state: ContactState, chosen: KnownPayee | null): ContactState {
   const { contact, payee } = state;
-  const isOther = isNamed(chosen, contact) && payee && chosen.uid && chosen.uid !== payee.uid;
+  const isOther = isNamed(chosen, contact) && payee?.uid && chosen.uid && chosen.uid !== payee.uid;
   return isOther ? { ...state, payee: null, problem: 'assets_payeeInformationHasChange' } : state;
 }
 
@@ -100,7 +100,11 @@ export function PaymentForm({ coin, onCoin, scanned }: PaymentFormProps) {
         nickname: payee.nickname,
         avatarUrl: payee.avatarUrl,
         remark: remark.trim(),
-        isTrusted: isNamed(chosen, contact) && chosen.isTrusted && chosen.uid === payee.uid,
+        isTrusted:
+          isNamed(chosen, contact) &&
+          chosen.isTrusted &&
+          payee.uid !== '' &&
+          chosen.uid === payee.uid,
       },
     });
     if (isInDoubt) sum.type('');

@@ -180,7 +180,7 @@ export function ConfirmScreen({ withdrawal }: ConfirmScreenProps) {
             <>
               <Avatar source={withdrawal.avatarUrl} name={withdrawal.nickname} size={56} />
               <bdi className="wrap-anywhere max-w-full font-medium text-16">
-                {withdrawal.nickname || withdrawal.uid}
+                {withdrawal.nickname || withdrawal.uid || withdrawal.contact.account}
               </bdi>
             </>
           )}
