@@ -6,7 +6,7 @@ interface FieldRule {
 }
 
 const NAME: FieldRule = { allowed: /[a-zA-Z ]/, minLength: 2, maxLength: 32 };
-const WHOLE_NUMBER: FieldRule = { allowed: /[0-9]/, minLength: 1, maxLength: 10 };
+const WHOLE_NUMBER = { minLength: 1, maxLength: 10 };
 
 /** What holders write themselves, under the exchange's own names. */
 export const HOLDER_FIELDS = {

@@ -19,11 +19,18 @@ const wholeAmount: Reader<string> = (value) => {
   return amount > 0 ? String(amount) : '';
 };
 
+/** A day as "2026-05-20", also where a time follows it; "" for what is none, such as "0000-00-00". */
+const dayOrEmpty: Reader<string> = (value) => {
+  const [, year, ...rest] = /^(\d{4})-(\d{1,2})-(\d{1,2})(?!\d)/.exec(textOrEmpty(value)) ?? [];
+  const day = [year, ...rest.map((part) => part.padStart(2, '0'))].join('-');
+  return Number.isNaN(Date.parse(day)) ? '' : day;
+};
+
 const holderFields = {
   firstName: textOrEmpty,
   lastName: textOrEmpty,
   gender: textOrEmpty,
-  birthday: textOrEmpty,
+  birthday: dayOrEmpty,
   occupation: textOrEmpty,
   accountPurpose: textOrEmpty,
   annualSalary: wholeAmount,
@@ -38,8 +45,8 @@ const holderFields = {
   nationality: textOrEmpty,
   idType: textOrEmpty,
   idNumber: textOrEmpty,
-  idIssueDate: textOrEmpty,
-  idExpiryDate: textOrEmpty,
+  idIssueDate: dayOrEmpty,
+  idExpiryDate: dayOrEmpty,
   ssn: textOrEmpty,
   idFrontId: textOrEmpty,
   idFrontIdUrl: textOrEmpty,

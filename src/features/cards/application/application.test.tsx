@@ -9,6 +9,7 @@ import { post } from '@/net/http';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
 import { requestCode } from '@/views/security/verification/codes/sendCode';
+import { firstFields } from './holderForm';
 import { fetchCardType } from './queries';
 
 const LATER = { timeout: 15_000 };
@@ -24,6 +25,15 @@ const HOLDER = {
   town: 'DE1',
   address: 'Hauptstr 1',
   postCode: '10115',
+};
+
+const NOT_MADE_YET = {
+  holderId: '-1',
+  status: null,
+  countryName: '',
+  townName: '',
+  merchantOrderNo: '',
+  createHolderOrderNo: '',
 };
 
 let exchange: Awaited<ReturnType<typeof openExchange>>;
@@ -212,6 +222,9 @@ test('a personal form offers the usual answers, and says what is wrong as soon a
   await expect.element(income).toHaveValue('30000');
   await income.click();
   await expect.element(income).toHaveValue('');
+  await income.fill('50,000.00');
+  await expect.element(income).toHaveValue('50000');
+  await income.fill('');
   await field('* 名字').fill('Zoë-1');
   await expect.element(field('* 名字')).toHaveValue('Zo');
   await expect.element(income).toHaveValue('30000');
@@ -232,4 +245,23 @@ test('a personal form offers the usual answers, and says what is wrong as soon a
   await choose('国家', '法国');
   await expect.element(app.getByRole('combobox', { name: '城市' })).toHaveTextContent('请选择');
   await expect.element(button('下一步')).toBeDisabled();
+});
+
+test('what the exchange leaves out of a saved holder stays as it was written, and can be written', async () => {
+  const { cardTypeId: _, ...fields } = HOLDER;
+  const { button, field, sees } = await open();
+  const type = await fetchCardType('1');
+  const holderCardVo = { ...firstFields(type), ...fields, ...NOT_MADE_YET };
+  void push('/zIzavB2bApplyScreen', { application: { type: { ...type, holderCardVo } } });
+  const data = { holderId: 5, status: 'pass_audit', firstName: 'ERIKA' };
+  const answers = [{ path: `${CARD_API}/saveHolderInfo`, code: '0', data }];
+  await exchange.begin('default', { answers });
+  await button('下一步').click();
+  await sees('创建持卡人成功');
+  await button('去充值').click();
+  await button('上一步').click();
+  await expect.element(field('* 名字')).toHaveValue('ERIKA');
+  await expect.element(field('* 名字')).toBeDisabled();
+  await expect.element(field('* 姓氏')).toHaveValue('Mustermann');
+  await expect.element(field('* 姓氏')).toBeEnabled();
 });

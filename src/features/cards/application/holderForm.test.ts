@@ -110,7 +110,8 @@ test.each([
 
 test('the payment names every figure to its last digit', () => {
   const costs = cardCosts(new Decimal('12.34'), new Decimal('1.5'), new Decimal('10'));
-  expect(JSON.stringify(openingBody(type, fields, costs))).toContain(
-    '"rechargeAmount":12.34,"fee":0.1851,"cardPrice":"10","openCardTotalAmount":22.5251',
+  const sold = typeWith({ openCardAmount: '10.00' });
+  expect(JSON.stringify(openingBody(sold, fields, costs))).toContain(
+    '"rechargeAmount":12.34,"fee":0.1851,"cardPrice":"10.00","openCardTotalAmount":22.5251',
   );
 });

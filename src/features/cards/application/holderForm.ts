@@ -124,7 +124,8 @@ const paymentOf = (type: CardTypeDetail, { amount, fee, price, total }: CardCost
   symbol: 'USDT',
   rechargeAmount: amount.toNumber(),
   fee: fee.toNumber(),
-  cardPrice: price.toString(),
+  // To the exchange a price is a text of its own.
+  cardPrice: type.openCardAmount ?? price.toString(),
   openCardTotalAmount: total.toNumber(),
 });
 

@@ -68,7 +68,7 @@ export function ChoicePart({
       placeholder={t('assets_pleaseSelect')}
       value={options.find(({ code }) => code === chosen)?.name || fallback || chosen}
       onOpen={choose}
-      disabled={form.isLocked}
+      disabled={form.isLocked(name)}
     />
   );
 }

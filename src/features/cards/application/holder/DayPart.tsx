@@ -34,7 +34,7 @@ export function DayPart({ form, name, label, latest, earliest }: DayPartProps) {
       value={day}
       trailing={<Icon icon={CalendarDays} size={18} className="text-tertiary" />}
       onOpen={choose}
-      disabled={form.isLocked}
+      disabled={form.isLocked(name)}
     />
   );
 }

@@ -11,8 +11,9 @@ import { BirthdayPart, FormHeader, NameParts, PostCodePart } from './basicParts'
 import { ChoicePart } from './ChoicePart';
 import { PhonePart } from './PhonePart';
 import { PlacePart } from './PlacePart';
-import { EmailPart, TextPart, UsualPart } from './TextPart';
+import { EmailPart, TextPart } from './TextPart';
 import type { HolderForm } from './useHolderForm';
+import { PurposePart, SumPart } from './usualParts';
 
 /** Letters that the issuer can print and check. */
 const PLAIN_LETTERS = /[A-Za-z0-9\- ]/;
@@ -20,8 +21,6 @@ const PLAIN_LETTERS = /[A-Za-z0-9\- ]/;
 /** Who gets a personal card. */
 export function PersonPart({ form }: { readonly form: HolderForm }) {
   const t = useText();
-  const usd = <span className="text-12 text-secondary">USD</span>;
-  const sum = { inputMode: 'numeric', trailing: usd } as const;
   return (
     <div className="space-y-4">
       <FormHeader />
@@ -34,19 +33,9 @@ export function PersonPart({ form }: { readonly form: HolderForm }) {
       />
       <BirthdayPart form={form} />
       <OccupationPart form={form} />
-      <UsualPart
-        form={form}
-        name="accountPurpose"
-        label="assets_accountPurposeTitle"
-        called="assets_accountPurpose"
-      />
-      <UsualPart form={form} name="annualSalary" label="assets_annualSalary" {...sum} />
-      <UsualPart
-        form={form}
-        name="expectedMonthlyVolume"
-        label="assets_expectedMonthlyVolume"
-        {...sum}
-      />
+      <PurposePart form={form} />
+      <SumPart form={form} name="annualSalary" label="assets_annualSalary" />
+      <SumPart form={form} name="expectedMonthlyVolume" label="assets_expectedMonthlyVolume" />
       <Divider />
       <PhonePart form={form} />
       <EmailPart form={form} />

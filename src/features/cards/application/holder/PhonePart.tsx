@@ -35,7 +35,7 @@ export function PhonePart({ form }: { readonly form: HolderForm }) {
       onDialCodeClick={() => void chooseAreaCode()}
       value={fields.mobile}
       onChange={(mobile) => change({ mobile })}
-      disabled={isLocked}
+      disabled={isLocked('mobile') && isLocked('areaCode')}
     />
   );
 }

@@ -4,10 +4,9 @@ import { HOLDER_FIELDS, type HolderField, isLongEnough } from '@/lib/cards';
 import { useText } from '@/texts';
 import { EmailField } from '@/ui-kit/EmailField/EmailField';
 import { TextField, type TextFieldProps } from '@/ui-kit/TextField/TextField';
-import { USUAL_TEXTS, type UsualField } from '../holderForm';
 import type { HolderForm } from './useHolderForm';
 
-type Passed = 'allowed' | 'minLength' | 'inputMode' | 'trailing' | 'onFocus' | 'onBlur';
+type Passed = 'allowed' | 'minLength' | 'onFocus' | 'onBlur';
 
 interface TextPartProps extends Pick<TextFieldProps, Passed> {
   readonly form: HolderForm;
@@ -38,28 +37,7 @@ export function TextPart({
       label={isOptional ? t(label) : `* ${t(label)}`}
       value={form.fields[name]}
       onChange={(text) => form.change({ [name]: text })}
-      disabled={form.isLocked}
-    />
-  );
-}
-
-interface UsualPartProps extends TextPartProps {
-  readonly name: UsualField;
-}
-
-/** What most answer alike stands there already, and gives way to whoever wants to write. */
-export function UsualPart({ form, name, ...part }: UsualPartProps) {
-  const [isTyping, setTyping] = useState(false);
-  const written = form.fields[name];
-  const shown = written || (isTyping ? '' : USUAL_TEXTS[name]);
-  return (
-    <TextPart
-      {...part}
-      name={name}
-      form={{ ...form, fields: { ...form.fields, [name]: shown } }}
-      {...(!written && { minLength: 0 })}
-      onFocus={() => setTyping(true)}
-      onBlur={() => setTyping(false)}
+      disabled={form.isLocked(name)}
     />
   );
 }
@@ -82,7 +60,7 @@ export function EmailPart({ form }: { readonly form: HolderForm }) {
       onFocus={() => setLeft(false)}
       onBlur={() => setLeft(true)}
       error={wasLeft && email ? problem : undefined}
-      disabled={form.isLocked}
+      disabled={form.isLocked('email')}
     />
   );
 }

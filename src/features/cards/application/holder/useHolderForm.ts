@@ -8,6 +8,9 @@ import { firstFields, knownFields, knowsHolder } from '../holderForm';
 /** The papers of which there is a photo, by the names of their fields. */
 export type PhotoField = 'idFrontId' | 'idBackId' | 'idHoldId';
 
+const whatIsThere = (fields: HolderFields | null): Partial<HolderFields> =>
+  Object.fromEntries(Object.entries(fields ?? {}).filter(([, value]) => value !== ''));
+
 const photosOf = ({
   idFrontId,
   idFrontIdUrl,
@@ -35,18 +38,21 @@ export function useHolderForm(
 
   const change = (part: Partial<HolderFields>) => setWritten((now) => ({ ...now, ...part }));
   const offered = type.areaCodeList.find(({ code }) => code === dialCode)?.code ?? '';
-  const isLocked = knowsHolder(type) && isHolderLocked(type.holderCardVo?.status);
+  const isFixed = knowsHolder(type) && isHolderLocked(type.holderCardVo?.status);
+  const fixed = isFixed ? whatIsThere(knownFields(type)) : {};
   const fields: HolderFields = {
     ...written,
     areaCode: written.areaCode || offered,
+    ...fixed,
     // Photos can be replaced all the same.
-    ...(isLocked && { ...knownFields(type), ...photosOf(written) }),
+    ...photosOf(written),
   };
   return {
     type,
     fields,
     change,
-    isLocked,
+    /** The exchange knows it, and takes nothing else any more. */
+    isLocked: (name: keyof HolderFields) => name in fixed,
     isShort,
     /** Taken on this page: they are shown from the phone itself. */
     photos,
