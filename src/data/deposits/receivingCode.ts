@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { optional, optionalRecord, ReadError, record, text, textOrEmpty } from '@/lib/read';
-import { dataOrThrow, post } from '@/net/http';
+import { dataOrThrow, isLost, post, responseIsSuccess } from '@/net/http';
 
 const note = optional(text, '');
 
@@ -18,7 +18,10 @@ const readProfile = record({
 const readContent = optionalRecord({ qrCodeContent: note });
 
 /** By what other users pay this one; `qrCodeContent` is what the code says. */
-export type ReceivingCode = ReturnType<typeof readProfile>;
+export interface ReceivingCode extends ReturnType<typeof readProfile> {
+  /** Why it doesn't ask for that coin; null where it does. */
+  readonly refusal: string | null;
+}
 
 /**
  * The code that asks for a coin, or lets the payer choose one when it is empty. The exchange
@@ -30,14 +33,18 @@ export const receivingCodeQuery = (coinSymbol: string) =>
     staleTime: 0,
     queryFn: async ({ signal }): Promise<ReceivingCode> => {
       const path = '/spot/api/inner-transfer-qrcode';
-      const { qrCodeContent } = dataOrThrow(
-        await post(`${path}/set-coinSymbol`, { body: { coinSymbol }, read: readContent, signal }),
-      );
+      const set = await post(`${path}/set-coinSymbol`, {
+        body: { coinSymbol },
+        read: readContent,
+        signal,
+      });
+      const isRefused = !responseIsSuccess(set) && !isLost(set);
+      const { qrCodeContent } = isRefused ? { qrCodeContent: '' } : dataOrThrow(set);
       const profile = dataOrThrow(
         await post(`${path}/get-qrCode`, { body: {}, read: readProfile, signal }),
       );
       const content = qrCodeContent || profile.qrCodeContent;
       if (content === '') throw new ReadError('a code', content);
-      return { ...profile, qrCodeContent: content };
+      return { ...profile, qrCodeContent: content, refusal: isRefused ? set.msg : null };
     },
   });

@@ -121,8 +121,8 @@ const readQuote = provided(
   record({
     cryptoPrice: positiveDecimal,
     cryptoQuantity: positiveDecimal,
-    /** All fees together. */
-    rampFee: decimalOrZero,
+    /** All fees together. A quote without them doesn't say that there are none. */
+    rampFee: decimalOrNull,
   }),
 );
 

@@ -113,3 +113,14 @@ test('the code that others scan asks for the coin that is set', async () => {
   await expect.element(text('Not now')).toBeVisible();
   await expect.element(text('清空接收币种')).toBeVisible();
 });
+
+test('whoever can’t ask for a coin has a code all the same, and hears why', async () => {
+  const path = '/spot/api/inner-transfer-qrcode/set-coinSymbol';
+  await exchange.begin('default', {
+    answers: [{ path, code: '9', msg: 'Not this one', times: 99 }],
+  });
+  const { button, text } = await open('/depositTabScreen?initialType=internalTransfer&coin=USDT');
+  await expect.element(text('Not this one')).toBeVisible();
+  await expect.element(text('10000001')).toBeVisible();
+  await expect.element(button('去设置')).toBeVisible();
+});

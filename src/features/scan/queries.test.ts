@@ -24,6 +24,14 @@ beforeAll(async () => {
 });
 afterAll(() => exchange.close());
 
+/** What the exchange says to the next request for a path, whatever is asked. */
+const answerWith = (answers: readonly object[]) =>
+  fetch(`${exchange.url}/sandbox/scenario`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify({ name: 'default', answers }),
+  });
+
 test('the exchange tells which browser a signed sign-in code belongs to', async () => {
   const found = await requestLoginDevice('web-login-0001');
   expect(found.data).toEqual({ ipAddress: '203.0.113.7', equipment: 'Chrome on Windows' });
@@ -45,6 +53,14 @@ test.each([
 test('a waiting operation is read with its amounts as decimal texts', async () => {
   const { data } = await requestScanVerification('biometric_verification_transfer');
   expect(data).toMatchObject({ operationType: 0, uid: '10000001', amount: '25.5', free: '0' });
+});
+
+test('a payment to a phone number that comes as a number is read', async () => {
+  const path = '/customer/api/user/scan/qrcode';
+  const data = { operationType: 0, amount: '1', paymentAccount: 13800138000, symbol: 'USDT' };
+  await answerWith([{ path, code: '0', data }]);
+  const answer = await requestScanVerification('biometric_verification_transfer');
+  expect(answer.data).toMatchObject({ paymentAccount: '13800138000' });
 });
 
 test('a payee is read whatever form the number has and whatever is missing', async () => {

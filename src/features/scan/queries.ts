@@ -5,7 +5,6 @@ import {
   optional,
   type Reader,
   record,
-  text,
   textForm,
 } from '@/lib/read';
 import { type ApiResult, failure, post } from '@/net/http';
@@ -30,10 +29,10 @@ export interface QrVerification {
 const readVerification: Reader<QrVerification> = record({
   operationType: optional(integer, 0),
   uid: optional(textForm),
-  paymentAccount: optional(text),
-  linkAddr: optional(text),
-  transferNetwork: optional(text),
-  symbol: optional(text),
+  paymentAccount: optional(textForm),
+  linkAddr: optional(textForm),
+  transferNetwork: optional(textForm),
+  symbol: optional(textForm),
   amount: decimalText,
   free: optional(decimalText, '0'),
 });
@@ -54,12 +53,12 @@ export interface TransferQrPayload {
 
 const readPayload: Reader<TransferQrPayload> = record({
   transferUid: optional(textForm, ''),
-  coinSymbol: optional(text, ''),
-  nickName: optional(text, ''),
-  email: optional(text, ''),
-  fullName: optional(text, ''),
-  icon: optional(text, ''),
-  avatarUrl: optional(text, ''),
+  coinSymbol: optional(textForm, ''),
+  nickName: optional(textForm, ''),
+  email: optional(textForm, ''),
+  fullName: optional(textForm, ''),
+  icon: optional(textForm, ''),
+  avatarUrl: optional(textForm, ''),
 });
 
 export const requestTransferPayload = (key: string) =>
@@ -72,8 +71,8 @@ interface LoginDeviceInfo {
 }
 
 const readDevice: Reader<LoginDeviceInfo> = record({
-  ipAddress: optional(text, '--'),
-  equipment: optional(text, '--'),
+  ipAddress: optional(textForm, '--'),
+  equipment: optional(textForm, '--'),
 });
 
 /** A text that can't be a sign-in code is refused here and sent nowhere. */

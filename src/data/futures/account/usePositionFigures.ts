@@ -32,7 +32,13 @@ export function usePositionProfit(position: FuturesPosition) {
     if (basis === 'mark') return liveMarkPrice(ticker);
     return ticker?.isLive ? ticker.close : '';
   });
-  const holding = holdingOf(position, useSymbol('future', position.symbol));
+  const contract = useSymbol('future', position.symbol);
+  // One that isn't listed any more has nothing to count with but what was sent.
+  if (!contract) {
+    const { unRealizedAmount, returnRate } = position;
+    return { profit: tryParseDecimal(unRealizedAmount), share: tryParseDecimal(returnRate) };
+  }
+  const holding = holdingOf(position, contract);
   const profit = unrealisedProfit(holding, priceOr(price, position));
   return { profit, share: returnOnMargin(profit, holding.margin) };
 }

@@ -150,3 +150,14 @@ test('the list of copies follows what becomes of them', async () => {
   const none = app.getByRole('tab', { name: '当前跟随 (0)' });
   await expect.element(none, { timeout: 15_000 }).toBeVisible();
 });
+
+test('money can be taken out of a copy whose positions can’t be had', async () => {
+  const path = '/follow/follower/contract/current/position';
+  await exchange.begin('default', { answers: [{ path, code: '9', times: 99 }] });
+  const app = await openApp(`/futuresCopierEditCopyScreen?uid=${LEADER}`);
+  await app.getByRole('button', { name: '调整' }).click();
+  await app.getByRole('tab', { name: '减少金额' }).click();
+  await app.getByRole('textbox', { name: '请输入减少金额' }).fill('400');
+  await app.getByRole('button', { name: '确认减少' }).click();
+  await expect.element(app.getByText('600.00 USDT')).toBeVisible();
+});

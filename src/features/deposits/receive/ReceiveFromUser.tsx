@@ -1,5 +1,6 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { ChevronRight, Copy } from 'lucide-react';
+import { useEffect } from 'react';
 import { type ReceivingCode, receivingCodeQuery } from '@/data/deposits';
 import { useCoin } from '@/data/markets';
 import { currentSession, isCurrent } from '@/session';
@@ -42,13 +43,20 @@ export function ReceiveFromUser({ coin, onCoin }: ReceiveFromUserProps) {
     const failure = await whileLoading(
       client.fetchQuery({ ...receivingCodeQuery(next), retry: false }),
     ).then(
-      () => null,
+      ({ refusal }) => refusal,
       (error: { msg?: string }) => error.msg ?? '',
     );
     if (!isCurrent(session)) return;
     if (failure === null) onCoin(next);
     else showToast(failure);
   }
+
+  const refusal = code.data?.refusal ?? null;
+  useEffect(() => {
+    if (refusal === null || coin === '') return;
+    showToast(refusal);
+    onCoin('');
+  }, [refusal, coin, onCoin]);
 
   return (
     <DepositFrame>

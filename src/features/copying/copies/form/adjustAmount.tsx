@@ -40,7 +40,9 @@ function AmountSheet({ uid, onDone }: AmountSheetProps) {
   const { moveMoney } = useCopyActions(uid);
   const isSending = useIsSending(copyKey(uid));
   const details = useQuery(copyDetails(uid));
-  const isHeld = change === 'reduce' && details.data?.positions.length !== 0;
+  // Where its positions can't be had, the exchange decides.
+  const isHeld =
+    change === 'reduce' && !details.isLoadingError && details.data?.positions.length !== 0;
   const amount = amounts[change];
   const isReady = !isHeld && (tryParseDecimal(amount)?.gt(0) ?? false);
   const send = async () => {
