@@ -1,7 +1,13 @@
 import { TriangleAlert } from 'lucide-react';
 import { withinTime } from '@/lib/withinTime';
 import { go } from '@/navigation';
-import { isLost, refusesSession, responseIsSuccess, SLOWEST_GATEWAY_MS } from '@/net/http';
+import {
+  isLost,
+  reasonOf,
+  refusesSession,
+  responseIsSuccess,
+  SLOWEST_GATEWAY_MS,
+} from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { Icon } from '@/ui-kit/Icon';
@@ -78,7 +84,7 @@ async function endAtExchange(
   const { code, msg } = answer;
   if (!isLost(answer)) {
     cancelLeaving(accounts);
-    return { isDone: false, msg };
+    return { isDone: false, msg: reasonOf(answer) };
   }
   if (code === '-1') return { isDone: await endsWithin(0, session), msg };
   // A gateway that gives up doesn't take back what it has passed on.

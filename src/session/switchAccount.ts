@@ -1,4 +1,5 @@
 import { go, push } from '@/navigation';
+import { reasonOf } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
@@ -31,7 +32,7 @@ async function leaveFor(target: SavedAccount): Promise<SwitchAccountResult> {
     if (!isCurrent(session)) return 'noChange';
     // A lost connection says nothing about the token: the user stays who they are.
     if (savedAccount(target.uid)?.token) {
-      showToast(result.msg);
+      showToast(reasonOf(result));
       return 'noChange';
     }
   }

@@ -1,12 +1,13 @@
 import { queryOptions } from '@tanstack/react-query';
 import { EMAIL_ADDRESS } from '@/data/auth';
-import { record, textOrEmpty } from '@/lib/read';
+import { optionalRecord, textOrEmpty } from '@/lib/read';
 import { dataOrThrow, get, isLost, RequestError } from '@/net/http';
 import { currentSession } from '@/session';
 import { type ContactKind, idOrEmpty, namedPayee } from './KnownPayee';
 import { PAYEE } from './payees';
 
-const readUser = record({
+/** Without data it is nobody. */
+const readUser = optionalRecord({
   /** Empty where the exchange names none. */
   uid: idOrEmpty,
   email: textOrEmpty,

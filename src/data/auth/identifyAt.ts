@@ -1,5 +1,5 @@
 import { optional, record, text, textForm } from '@/lib/read';
-import { type ApiResult, post, responseIsSuccess } from '@/net/http';
+import { type ApiResult, post, reasonOf, responseIsSuccess } from '@/net/http';
 import { errorText, log } from '@/platform/log';
 import { GoogleSignInError, signInWithGoogle } from '@/platform/outsideSignIn';
 import { l10nTranslate } from '@/texts';
@@ -59,8 +59,8 @@ async function askGoogle(): Promise<Answer | null> {
 
 async function askTelegram(): Promise<Answer | null> {
   const bot = await whileLoading(requestTelegramBot());
-  if (!bot.data) {
-    showToast(bot.msg);
+  if (!responseIsSuccess(bot) || !bot.data) {
+    showToast(reasonOf(bot));
     return null;
   }
   const user = await openTelegramSignIn(bot.data.bot_id);
@@ -77,7 +77,7 @@ export async function identifyAt(service: 'google' | 'telegram'): Promise<Outsid
   const answer = await (service === 'google' ? askGoogle() : askTelegram());
   if (!answer) return null;
   if (!responseIsSuccess(answer) || !answer.data) {
-    showToast(answer.msg);
+    showToast(reasonOf(answer));
     return null;
   }
   return answer.data;

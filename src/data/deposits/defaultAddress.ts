@@ -1,6 +1,6 @@
 import { coinShownAs, loadedSymbols } from '@/data/markets';
-import { optional, orElse, record, text } from '@/lib/read';
-import { post } from '@/net/http';
+import { optional, optionalRecord, orElse, record, text } from '@/lib/read';
+import { post, reasonOf, responseIsSuccess } from '@/net/http';
 import { storedChoice, useChoice } from '@/platform/storage';
 
 /** The coin and network on which the user is usually paid. */
@@ -25,7 +25,7 @@ export const useDefaultAddress = () => useChoice(defaultAddress);
 export const keepDefaultAddress = (chosen: DefaultAddress | null) =>
   defaultAddress.set(chosen ?? NONE);
 
-const readSetting = record({
+const readSetting = optionalRecord({
   symbol: optional(text, ''),
   status: optional(text, ''),
   coinName: optional(text, ''),
@@ -36,12 +36,12 @@ const SWITCHED_OFF = '1';
 /** What the exchange knows of it; null when the user has none, and the failure's message. */
 export async function fetchDefaultAddress() {
   const path = '/spot/api/inner-transfer-qrcode/get-transfer-setting';
-  const [{ data, msg }] = await Promise.all([
+  const [answer] = await Promise.all([
     post(path, { body: {}, read: readSetting }),
     loadedSymbols('spot'),
   ]);
-  if (!data) return { failure: msg };
-  const { symbol, status, coinName } = data;
+  if (!responseIsSuccess(answer) || !answer.data) return { failure: reasonOf(answer) };
+  const { symbol, status, coinName } = answer.data;
   return status === SWITCHED_OFF || symbol === ''
     ? { chosen: null }
     : { chosen: { coin: coinShownAs(coinName || 'USDT'), network: symbol } };

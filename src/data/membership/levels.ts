@@ -1,6 +1,14 @@
 import { queryOptions } from '@tanstack/react-query';
 import { uaTime } from '@/data/security';
-import { decimalOrNull, integer, lenientList, orElse, record, textOrEmpty } from '@/lib/read';
+import {
+  decimalOrNull,
+  integer,
+  lenientList,
+  optionalRecord,
+  orElse,
+  record,
+  textOrEmpty,
+} from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 import { levelNumber } from './vipNumber';
 
@@ -23,7 +31,7 @@ const readLevel = record({
 /** A membership level, as the exchange names its parts. */
 export type MembershipLevel = ReturnType<typeof readLevel>;
 
-const readTable = record({
+const readTable = optionalRecord({
   condition: orElse(record({ saveDays: orElse(integer, 0) }), { saveDays: 0 }),
   list: lenientList(readLevel),
 });

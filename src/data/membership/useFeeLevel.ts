@@ -1,10 +1,10 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
-import { anything, decimalOrNull, integer, orElse, record, textOrEmpty } from '@/lib/read';
+import { anything, decimalOrNull, integer, optionalRecord, orElse, textOrEmpty } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 import { useIsSignedIn } from '@/session';
 
 /** The user's membership level and what they pay for trades, under the exchange's own names. */
-const readFeeLevel = record({
+const readFeeLevel = optionalRecord({
   levelId: textOrEmpty,
   levelName: textOrEmpty,
   currencySpotTaker: decimalOrNull,

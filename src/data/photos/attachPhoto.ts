@@ -1,4 +1,4 @@
-import { responseIsSuccess } from '@/net/http';
+import { reasonOf, responseIsSuccess } from '@/net/http';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
@@ -33,7 +33,7 @@ async function send(photo: File, { limits, unusable }: Wanted): Promise<Attached
   if (responseIsSuccess(answer) && answer.data) {
     return { ...answer.data, preview: URL.createObjectURL(redrawn) };
   }
-  showToast(answer.msg || l10nTranslate('common_dataParseError'));
+  showToast(reasonOf(answer, l10nTranslate('common_dataParseError')));
   return null;
 }
 

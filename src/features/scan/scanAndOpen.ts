@@ -1,5 +1,5 @@
 import { dispatchDeepLink, push } from '@/navigation';
-import { responseIsSuccess } from '@/net/http';
+import { type ApiResult, reasonOf, responseIsSuccess } from '@/net/http';
 import { currentSession, isSignedIn } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
@@ -20,6 +20,8 @@ declare module '@/navigation/routes/PageRecords' {
 }
 
 const tell = (key: string) => showToast(l10nTranslate(key));
+const refuse = (answer: ApiResult<unknown>, otherwise = 'assets_qrcodeInvalid') =>
+  showToast(reasonOf(answer, l10nTranslate(otherwise)));
 
 /** For the scan buttons: reads a code and opens what it is for. A guest is asked to sign in. */
 export async function scanAndOpen(): Promise<void> {
@@ -50,8 +52,9 @@ function openCampaign(text: string) {
 
 /** Something that was begun on another device and waits for this phone. */
 async function openOperation(scanQrcodeString: string) {
-  const { data, msg } = await whileLoading(requestScanVerification(scanQrcodeString));
-  if (!data) return showToast(msg);
+  const answer = await whileLoading(requestScanVerification(scanQrcodeString));
+  const { data } = answer;
+  if (!responseIsSuccess(answer) || !data) return refuse(answer);
   if (data.uid !== currentSession().uid) return tell('assets_accountMismatch');
   await push('/dwQrBiometricVerificationScreen', { scanQrcodeString, verificationModel: data });
 }
@@ -60,14 +63,14 @@ async function openPayee(text: string) {
   const key = receivingKey(text);
   if (!key) return tell('assets_depositQrcodeInvalid');
   const found = await requestTransferPayload(key);
-  if (found.data) await openInternalTransfer(found.data);
-  else if (responseIsSuccess(found)) tell('assets_depositQrcodeInvalid');
-  else showToast(found.msg);
+  if (responseIsSuccess(found) && found.data) await openInternalTransfer(found.data);
+  else refuse(found, 'assets_depositQrcodeInvalid');
 }
 
 /** A browser that would like to be signed in. */
 async function openLogin(qrcodeId: string) {
-  const { data, msg } = await whileLoading(requestLoginDevice(qrcodeId));
-  if (data) await push('/scanLogin', { ...data, qrcodeId });
-  else showToast(msg);
+  const answer = await whileLoading(requestLoginDevice(qrcodeId));
+  if (responseIsSuccess(answer) && answer.data) {
+    await push('/scanLogin', { ...answer.data, qrcodeId });
+  } else refuse(answer);
 }

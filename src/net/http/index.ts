@@ -17,6 +17,7 @@ export { provideSession, type RequestSession } from './ports';
 export { loadQueries, queries } from './queries';
 export type { SendOptions } from './RequestOptions';
 export { provideNotice, refusesSession } from './reactToCodes';
+export { reasonOf } from './reasonOf';
 export { reloadShown } from './reloadShown';
 export { get, post } from './request';
 export { serverDate, serverNowMs, setServerTime, useServerTime } from './serverClock';

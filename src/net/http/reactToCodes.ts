@@ -54,7 +54,10 @@ function expireCredential({ token, uid, credentialGeneration }: RequestSession) 
 const withoutMessage = (envelope: Envelope): Envelope => ({ ...envelope, msg: '' });
 
 const whenBlocked = (envelope: Envelope) =>
-  showBlockedNotice() ? withoutMessage(envelope) : envelope;
+  showBlockedNotice() ? withoutMessage({ ...envelope, code: BLOCKED }) : envelope;
+
+/** The user has been told another way, and the message was taken away. */
+export const isToldAlready = (code: string) => code === PASSWORD_LEAKED || code === BLOCKED;
 
 /** What an answer means for the session; the message goes where the user is told another way. */
 export function reactToCodes(

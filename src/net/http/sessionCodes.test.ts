@@ -2,6 +2,7 @@ import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { anything, text } from '@/lib/read';
 import { provideSession, type RequestSession, type SessionPort } from './ports';
 import { provideNotice } from './reactToCodes';
+import { reasonOf } from './reasonOf';
 import { get, post } from './request';
 import { connectTo } from './testing/connectTo';
 import { sendJson, startHost } from './testing/startHost';
@@ -148,7 +149,7 @@ test('blocked requests: one notice for a burst, which replaces the message', asy
   ] as const) {
     vi.setSystemTime(1_000_000_000 + second * 1000);
     answer = { status: 'status' in body ? 403 : 200, body };
-    messages.push((await ask()).msg);
+    messages.push(reasonOf(await ask()));
   }
   vi.useRealTimers();
   expect(notices).toEqual(['您的请求已被拦截，请联系客服。', '您的请求已被拦截，请联系客服。']);

@@ -1,5 +1,5 @@
 import { choosePhoto, type PhotoLimits, photoToUpload } from '@/data/photos';
-import { type ApiResult, responseIsSuccess } from '@/net/http';
+import { type ApiResult, reasonOf, responseIsSuccess } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
@@ -27,6 +27,6 @@ export async function takePhotoFor<Answer>(
   }
   const result = await whileLoading(upload(photo));
   if (responseIsSuccess(result) && result.data !== null) return { photo, answer: result.data };
-  showToast(result.msg || l10nTranslate('common_dataParseError'), 'warning');
+  showToast(reasonOf(result, l10nTranslate('common_dataParseError')), 'warning');
   return null;
 }

@@ -87,3 +87,24 @@ test('who proves himself for what may go again can do so when the answer is late
   expect(onRefused).toHaveBeenCalledOnce();
   expect(isAskedAgain).not.toHaveBeenCalled();
 });
+
+test.each([
+  ['something went wrong', {}, '未知错误'],
+  ['what the screen has for it', { refused: 'No network' }, 'No network'],
+])(
+  'of a refusal without a reason the user hears %s, also where he proves himself',
+  async (key, words, told) => {
+    const answer = () => Promise.resolve(new Response('{"code":"9"}'));
+    const fetching = vi.spyOn(globalThis, 'fetch').mockImplementation(answer);
+    const find = lookUp('test', { title: () => 'Test', find: null })(null);
+    const action = { key, path: '/spot/api/any', body: {}, read: anything, find };
+    await sendAndTell(action, words);
+    expect(toastStore.getState().toast?.text).toBe(told);
+    const proof: Proof = async (send) => {
+      expect(await send({})).toEqual({ isDone: false, message: told });
+    };
+    await sendAndTell({ ...action, key: `${key} proven`, proof }, words);
+    fetching.mockRestore();
+    expect.assertions(2);
+  },
+);

@@ -1,4 +1,5 @@
 import { type Action, type Outcome, type Refusal, sendOnce, tellUnknown } from '@/data/sending';
+import { reasonOf } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
@@ -21,6 +22,8 @@ interface Words<T> {
   readonly onPlaced?: (data: T | null, instead?: string) => unknown;
   /** Of several changes with one tap: a part of them is told as done only when all are. */
   readonly areAllPlaced?: Promise<boolean>;
+  /** Said where the exchange gives no reason for a refusal; without it, that something went wrong. */
+  readonly refused?: string;
   /** In place of the short message that says why nothing was done. */
   readonly onRefused?: (refusal: Refusal) => unknown;
   /** In place of the advice to look for oneself, where nobody knows what has come of it. */
@@ -36,7 +39,7 @@ const toast = (text: string | undefined, kind?: ToastKind) =>
 
 /** What the user must not miss stays until it has been read. Ends when he has. */
 async function tell<T>(outcome: Outcome<T>, { find }: Action<T>, words: Words<T>): Promise<void> {
-  const { placed, onRefused = ({ message }) => toast(message) } = words;
+  const { placed, refused, onRefused = (refusal) => toast(reasonOf(refusal, refused)) } = words;
   switch (outcome.kind) {
     case 'placed':
       if (words.areAllPlaced && !outcome.instead && !(await words.areAllPlaced)) return;
@@ -144,7 +147,7 @@ async function proveAndSend<T>(
         async (outcome) => {
           if (isAsking && outcome.kind === 'refused' && !(await isFinal(outcome))) {
             result = null;
-            return answer({ isDone: false, message: outcome.message });
+            return answer({ isDone: false, message: reasonOf(outcome, words.refused) });
           }
           end(outcome.kind === 'placed');
           return tell(outcome, action, words);

@@ -5,6 +5,7 @@ import { activeBonusQuery } from '@/data/futures/orders';
 import { type Refusal, useIsSending } from '@/data/sending';
 import { type Transfer, transfer, transferKey } from '@/data/transfers';
 import { formatDecimal } from '@/lib/numbers';
+import { reasonOf } from '@/net/http';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
@@ -16,14 +17,14 @@ import { findTrialQuestion } from './findTrialQuestion';
 /** The exchange says it in words only. */
 const isAboutLiquidation = (message: string) => /强平|强制平仓|強平|強制平倉|liquid/i.test(message);
 
-const tellRefusal = ({ message }: Refusal) =>
-  isAboutLiquidation(message)
+const tellRefusal = (refusal: Refusal) =>
+  isAboutLiquidation(refusal.message)
     ? confirm({
         title: l10nTranslate('assets_reminder'),
         message: l10nTranslate('assets_transferLiquidationRiskContent'),
         confirmText: l10nTranslate('common_confirm'),
       })
-    : showToast(message);
+    : showToast(reasonOf(refusal));
 
 /**
  * The one way to move a coin between the user's accounts: it asks what has to be asked, sends, and

@@ -32,7 +32,7 @@ const checks = {
       body,
       read: readOpenContract,
       signal,
-    }).then(dataOrThrow);
+    }).then((answer) => dataOrThrow(answer, false));
   }),
   earn: check('earn', answer('/api/earn/consent/channel/enabled', flag)),
 };

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useCoinLabel } from '@/data/assets/display';
 import { tryParseDecimal } from '@/lib/decimal';
+import { reasonOf } from '@/net/http';
 import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { Button } from '@/ui-kit/Button/Button';
@@ -28,7 +29,7 @@ export function CostSheet({ coin, amount, close, ...modal }: CostSheetProps) {
   const submit = () =>
     run(async () => {
       const outcome = await sendAndTell(correctingDepositCost(coin, price, amount), {
-        onRefused: ({ message }) => setError(message),
+        onRefused: (refusal) => setError(reasonOf(refusal)),
       });
       if (outcome?.kind === 'placed') close(true);
     });

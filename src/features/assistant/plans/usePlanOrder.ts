@@ -14,6 +14,7 @@ import {
 import { type FuturesOrderRequest, useReloadFuturesTrading } from '@/data/futures/orders';
 import { type Refusal, sinceTap, TOO_LATE_MS } from '@/data/sending';
 import { leverageAfter } from '@/lib/assistant';
+import { reasonOf } from '@/net/http';
 import { useText } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { showToast } from '@/ui-kit/Toast/showToast';
@@ -81,9 +82,9 @@ export function usePlanOrder(planned: PlanToOrder, onDone: () => void) {
   const problem =
     usePlanProblem({ plan, symbol, actionKey, writtenAt }) ?? (obstacle && t(obstacle));
 
-  const onRefused = ({ code, message }: Refusal) => {
-    const isPoor = code === TOO_LITTLE_MONEY;
-    const text = isPoor ? t('ai_aiTradingPlanInsufficientContractBalanceTips') : message;
+  const onRefused = (refusal: Refusal) => {
+    const isPoor = refusal.code === TOO_LITTLE_MONEY;
+    const text = isPoor ? t('ai_aiTradingPlanInsufficientContractBalanceTips') : reasonOf(refusal);
     return new Promise<void>((onRead) => showToast(text, 'plain', { onRead }));
   };
 

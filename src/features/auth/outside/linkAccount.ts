@@ -1,4 +1,5 @@
-import { isLost, mayHaveArrived, responseIsSuccess } from '@/net/http';
+import { isLost, mayHaveArrived, reasonOf, responseIsSuccess } from '@/net/http';
+import { l10nTranslate } from '@/texts';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { requireCaptcha } from '@/views/auth';
@@ -24,11 +25,11 @@ export async function linkAccount(
   password: string,
 ): Promise<boolean> {
   const allowed = await whileLoading(checkLink(account, identity.pendingToken));
-  if (!responseIsSuccess(allowed)) return refuse(allowed.msg);
+  if (!responseIsSuccess(allowed)) return refuse(reasonOf(allowed));
   const captcha = await requireCaptcha();
   if (!captcha) return false;
   const begun = await whileLoading(requestSignIn(account, password, captcha));
-  if (!responseIsSuccess(begun)) return refuse(begun.msg);
+  if (!responseIsSuccess(begun)) return refuse(reasonOf(begun));
 
   const { accountType } = account;
   const item = {
@@ -68,7 +69,8 @@ export async function registerLinkedAccount(
 ): Promise<boolean> {
   const account = { ...emptyAccount(), email };
   const token = await beginRegistration({ account, password, invitedCode });
-  if (!token) return false;
+  if (token === null) return false;
+  if (token === '') return refuse(l10nTranslate('authentication_registerFailed'));
   const item = { type: 'email', operationType: '1', account: email, token } as const;
   const confirm = ({ emailCode = '' }: VerificationFields) =>
     confirmLinkedRegistration(identity, account, token, emailCode);

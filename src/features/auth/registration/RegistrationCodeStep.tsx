@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { popBackTo, returnToPageBefore, usePage } from '@/navigation';
-import { responseIsSuccess } from '@/net/http';
+import { reasonOf, responseIsSuccess } from '@/net/http';
 import { makePasswordVerifier } from '@/session';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
@@ -32,7 +32,7 @@ export function RegistrationCodeStep({ account, password, token }: RegistrationC
 
   async function submit() {
     const opened = await confirmRegistration(account, token, code);
-    if (!responseIsSuccess(opened)) return setProblem(opened.msg);
+    if (!responseIsSuccess(opened)) return setProblem(reasonOf(opened));
     // From here on the account exists: who isn't signed in now can do it like everybody else.
     if (await signInWithToken(opened.data?.token, { account, passwordVerifier })) {
       returnToPageBefore('/login');

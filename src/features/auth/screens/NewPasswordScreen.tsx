@@ -7,7 +7,6 @@ import { Button } from '@/ui-kit/Button/Button';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PasswordField } from '@/ui-kit/TextField/PasswordField';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
-import { showToast } from '@/ui-kit/Toast/showToast';
 import { NewPasswordField } from '@/views/auth';
 import { sendAndTell } from '@/views/sending';
 import { findPasswordReset } from '../account.lookUp';
@@ -42,7 +41,6 @@ export function NewPasswordScreen({ token }: NewPasswordScreenProps) {
       },
       {
         placed: t('authentication_passwordChangeSuccess'),
-        onRefused: ({ message }) => showToast(message || t('authentication_unknownError')),
         covers: true,
       },
     );

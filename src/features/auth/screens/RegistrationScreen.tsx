@@ -36,7 +36,7 @@ export function RegistrationScreen({ canBackLogin, account }: RegistrationScreen
   const [token, setToken] = useState<string | null>(null);
 
   const leave = () => (canBackLogin ? close() : returnToPageBefore('/login'));
-  const goBack = () => (token ? setToken(null) : leave());
+  const goBack = () => (token === null ? leave() : setToken(null));
   useBackHandler(token !== null || !canBackLogin, goBack);
 
   function signIn(existing?: Account) {
@@ -67,7 +67,7 @@ export function RegistrationScreen({ canBackLogin, account }: RegistrationScreen
       }
     >
       <SignInHeader folded={hasSuggestions} />
-      {token ? (
+      {token !== null ? (
         <RegistrationCodeStep {...entries} token={token} />
       ) : (
         <>

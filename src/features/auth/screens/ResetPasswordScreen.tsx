@@ -41,7 +41,7 @@ export function ResetPasswordScreen(props: ResetPasswordScreenProps) {
 
   async function goOn() {
     const token = await beginPasswordReset(account);
-    if (token) void push('/resetNewPassword', { token });
+    if (token !== null) void push('/resetNewPassword', { token });
   }
 
   return (

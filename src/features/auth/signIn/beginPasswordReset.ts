@@ -1,4 +1,4 @@
-import { type ApiResult, responseIsSuccess } from '@/net/http';
+import { type ApiResult, reasonOf, responseIsSuccess } from '@/net/http';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { requireCaptcha } from '@/views/auth';
@@ -12,16 +12,19 @@ import { confirmResetAuthenticator, confirmResetContact, requestReset } from '..
 
 const HAS_AUTHENTICATOR = '1';
 
-/** Answers the token with which a new password can be set, once the user has proved who they are. */
+/**
+ * Answers the token with which a new password can be set, once the user has proved who they are; empty
+ * where the exchange sends none, null when it can't go on.
+ */
 export async function beginPasswordReset(account: Account): Promise<string | null> {
   const captcha = await requireCaptcha();
   if (!captcha) return null;
   const begun = await whileLoading(requestReset(account, captcha));
-  if (!responseIsSuccess(begun) || !begun.data) {
-    showToast(begun.msg);
+  if (!responseIsSuccess(begun)) {
+    showToast(reasonOf(begun));
     return null;
   }
-  const { token, isGoogleAuth } = begun.data;
+  const { token = '', isGoogleAuth } = begun.data ?? {};
   const items = [contactItem(account, token)];
   if (isGoogleAuth === HAS_AUTHENTICATOR) items.push({ type: 'google' });
   const submit = (fields: VerificationFields) => confirmReset(account, token, fields);
@@ -45,5 +48,6 @@ async function confirmReset(
     confirmResetContact({ token, ...(accountType === 'email' ? { emailCode } : { smsCode }) }),
     confirmResetAuthenticator({ token, googleCode }),
   ]);
-  return responseIsSuccess(contact) ? authenticator : contact;
+  const refusals = [contact, authenticator].filter((answer) => !responseIsSuccess(answer));
+  return refusals.find(({ msg }) => msg) ?? refusals[0] ?? contact;
 }

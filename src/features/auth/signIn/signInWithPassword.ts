@@ -1,4 +1,4 @@
-import { mayHaveArrived, responseIsSuccess } from '@/net/http';
+import { mayHaveArrived, reasonOf, responseIsSuccess } from '@/net/http';
 import { isSessionOpen } from '@/session';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { requireCaptcha } from '@/views/auth';
@@ -27,7 +27,7 @@ export async function signInWithPassword(
   if (!captcha) return false;
   const begun = await whileLoading(requestSignIn(account, password, captcha));
   if (!responseIsSuccess(begun)) {
-    onRefused(begun.msg);
+    onRefused(reasonOf(begun));
     return false;
   }
   const { type, token } = begun.data ?? { type: '0', token: '' };

@@ -33,7 +33,6 @@ export async function placeOrder(
   if (!isAware) return null;
   const returnAddress = `${mobileSiteBase(currentConfig().environment)}credit-card`;
   const { uid } = currentSession();
-  const sayRetry = () => showToast(l10nTranslate('assets_retryError'));
   const outcome = await sendAndTell(
     {
       key: 'orderForMoney',
@@ -52,11 +51,11 @@ export async function placeOrder(
       read,
       find: findOrder({ amount, currency: payment.currency, coin: coin.crypto }),
     },
-    { onRefused: ({ message }) => (message ? showToast(message) : sayRetry()) },
+    { refused: l10nTranslate('assets_retryError') },
   );
   if (outcome?.kind !== 'placed' || !uid) return null;
   const url = outcome.data?.payUrl ?? '';
   if (originOf(url)) return { url, endsAt: returnAddress, uid };
-  sayRetry();
+  showToast(l10nTranslate('assets_retryError'));
   return null;
 }

@@ -1,6 +1,6 @@
 import { CARD_API, type UserCard } from '@/data/cards';
 import { push } from '@/navigation';
-import { post, responseIsSuccess } from '@/net/http';
+import { post, reasonOf, responseIsSuccess } from '@/net/http';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { proveFor } from '@/views/security/verification';
@@ -27,8 +27,8 @@ export async function revealCard({ cardNo }: UserCard) {
       read: readCardDetails,
       session,
     });
-    if (!responseIsSuccess(answer) || !answer.data) {
-      return { isDone: false, message: answer.msg || l10nTranslate('assets_retryError') };
+    if (!responseIsSuccess(answer)) {
+      return { isDone: false, message: reasonOf(answer, l10nTranslate('assets_retryError')) };
     }
     revealed.details = answer.data;
     return { isDone: true, data: null, spent: true };

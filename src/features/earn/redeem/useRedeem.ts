@@ -60,7 +60,7 @@ export function useRedeem(onDone: () => void) {
       { ...redemptions(wanted), instead: (answer) => refusalText(resultOf(answer)) },
       {
         onPlaced: (answer) => show(resultOf(answer)),
-        onRefused: ({ message }) => showToast(message || l10nTranslate('common_networkError')),
+        refused: l10nTranslate('common_networkError'),
       },
     );
     finish(outcome);

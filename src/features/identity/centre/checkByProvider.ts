@@ -1,4 +1,4 @@
-import { responseIsSuccess } from '@/net/http';
+import { reasonOf, responseIsSuccess } from '@/net/http';
 import { canCheckIdentity, runIdentityCheck } from '@/platform/identityCheck';
 import { errorText, log } from '@/platform/log';
 import { currentSession, isCurrent } from '@/session';
@@ -18,7 +18,7 @@ async function begin(): Promise<string | null> {
   const answer = responseIsSuccess(announced) ? await fetchProviderToken() : announced;
   // Without a token the provider's own screens say what is wrong.
   if (responseIsSuccess(answer)) return typeof answer.data === 'string' ? answer.data : '';
-  showToast(answer.msg, 'warning');
+  showToast(reasonOf(answer), 'warning');
   return null;
 }
 

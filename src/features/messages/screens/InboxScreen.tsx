@@ -1,7 +1,7 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { unreadMessagesQuery, useUnreadMessages } from '@/data/messages';
-import { responseIsSuccess } from '@/net/http';
+import { reasonOf, responseIsSuccess } from '@/net/http';
 import { useText } from '@/texts';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
@@ -28,7 +28,7 @@ function useReadAll() {
     });
     const answer = await whileLoading(reading);
     if (responseIsSuccess(answer)) await client.invalidateQueries(allMessages);
-    else showToast(answer.msg);
+    else showToast(reasonOf(answer));
   };
 }
 

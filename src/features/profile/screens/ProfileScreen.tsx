@@ -1,7 +1,7 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { Eye, EyeOff } from 'lucide-react';
 import { Gliding, push } from '@/navigation';
-import { responseIsSuccess, useReloadShown } from '@/net/http';
+import { reasonOf, responseIsSuccess, useReloadShown } from '@/net/http';
 import { startSignOut, useUser } from '@/session';
 import { useText } from '@/texts';
 import { Avatar } from '@/ui-kit/Avatar/Avatar';
@@ -63,7 +63,7 @@ function ContactRow() {
     const answer = await whileLoading(fetchContact(!contact || !isMasked));
     if (responseIsSuccess(answer) && answer.data) {
       client.setQueryData(contactQuery.queryKey, answer.data);
-    } else showToast(answer.msg, 'warning');
+    } else showToast(reasonOf(answer, t('common_loadError')), 'warning');
   };
   return (
     <ListRow

@@ -1,4 +1,5 @@
 import { decimalOrNull, record, textOrEmpty } from '@/lib/read';
+import { l10nTranslate } from '@/texts';
 import { sendAndTell } from '@/views/sending';
 import { findShare, shareOf } from '../packets.lookUp';
 
@@ -14,15 +15,18 @@ export const claimKey = (passphrase: string) => `redPacketClaim ${passphrase}`;
 
 /** Takes a share, once. Null when none has come, or nobody knows: the user has been told. */
 export async function sendClaim(passphrase: string): Promise<Claimed | null> {
-  const outcome = await sendAndTell({
-    key: claimKey(passphrase),
-    path: '/spot/api/red_packet/claim',
-    body: { passphrase },
-    read: readClaimed,
-    find: findShare({ passphrase }),
-    // Nobody gets a second share, and others are quick.
-    mayRepeat: true,
-  });
+  const outcome = await sendAndTell(
+    {
+      key: claimKey(passphrase),
+      path: '/spot/api/red_packet/claim',
+      body: { passphrase },
+      read: readClaimed,
+      find: findShare({ passphrase }),
+      // Nobody gets a second share, and others are quick.
+      mayRepeat: true,
+    },
+    { refused: l10nTranslate('common_networkError') },
+  );
   if (outcome?.kind !== 'placed') return null;
   const claimed = outcome.data ?? (await shareOf(passphrase).catch(() => undefined));
   return claimed ?? { coinSymbol: '', amount: null };

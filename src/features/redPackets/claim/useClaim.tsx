@@ -1,6 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useRef } from 'react';
-import { responseIsSuccess } from '@/net/http';
+import { reasonOf, responseIsSuccess } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { openOverlay } from '@/ui-kit/overlays/openOverlay';
@@ -54,7 +54,7 @@ export function useClaim() {
     const answer = await requestPreview(passphrase);
     if (!isShown.current) return;
     if (!responseIsSuccess(answer) || !answer.data) {
-      showToast(answer.msg || l10nTranslate('common_networkError'));
+      showToast(reasonOf(answer, l10nTranslate('common_networkError')));
     } else if (answer.data.alreadyClaimed) {
       showToast(l10nTranslate('home_redpackClaimDuplicateToast'));
     } else await open(passphrase, answer.data);

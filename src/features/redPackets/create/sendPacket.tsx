@@ -86,7 +86,7 @@ export async function sendPacket(order: PacketOrder, isConfirmed = false): Promi
   const isFinal = (refusal: Refusal) => !isConfirmed && asksToConfirm(refusal);
   const outcome = await sendAndTell(
     { ...action, proof: proveFor('redPacket') },
-    { isFinal, onRefused: () => {} },
+    { isFinal, onRefused: () => {}, refused: l10nTranslate('common_networkError') },
   );
   if (outcome?.kind === 'refused' && isFinal(outcome)) return confirmAndSend();
   if (outcome?.kind === 'unknown') return { kind: 'inDoubt' };

@@ -1,7 +1,7 @@
 import { protectionOf, uaTime } from '@/data/security';
 import { removePattern } from '@/data/security/lock';
 import { go } from '@/navigation';
-import { responseIsSuccess } from '@/net/http';
+import { reasonOf, responseIsSuccess } from '@/net/http';
 import {
   beginLeaving,
   cancelLeaving,
@@ -51,7 +51,7 @@ export async function deleteAccount(): Promise<void> {
   const session = currentSession();
   if (!isSignedIn(session)) return;
   const check = await whileLoading(requestCheck());
-  if (!responseIsSuccess(check)) return showToast(check.msg);
+  if (!responseIsSuccess(check)) return showToast(reasonOf(check));
   if (!check.data) return showToast(l10nTranslate('common_loadError'));
   if (!(await showConditions(conditionsOf(check.data)))) return;
 

@@ -1,6 +1,6 @@
 import { type Protection, protectionOf } from '@/data/security';
 import { anything } from '@/lib/read';
-import { post, responseIsSuccess } from '@/net/http';
+import { post, reasonOf, responseIsSuccess } from '@/net/http';
 import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
@@ -47,7 +47,7 @@ function itemsOf(proofs: AcceptedProofs, { email, mobile }: Protection) {
 /** The codes that the exchange names. */
 const proveByNamedCodes: Proof = async (send) => {
   const accepted = await whileLoading(requestAcceptedProofs());
-  if (!responseIsSuccess(accepted)) return showToast(accepted.msg);
+  if (!responseIsSuccess(accepted)) return showToast(reasonOf(accepted));
   const kind = accepted.data?.verifyType.find((name) => name !== BY_PASSKEY) ?? '';
   const items = accepted.data && itemsOf(accepted.data, protectionOf(currentSession().user))[kind];
   if (!items) return showToast(l10nTranslate('security_noKnownProof'));

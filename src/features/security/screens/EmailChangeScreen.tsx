@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { checkEmail } from '@/data/auth';
 import { uaTime, useProtection } from '@/data/security';
-import { failure } from '@/net/http';
+import { failure, reasonOf } from '@/net/http';
 import { useText } from '@/texts';
 import { EmailField } from '@/ui-kit/EmailField/EmailField';
 import { useCalmError } from '@/ui-kit/hooks/useCalmError';
@@ -77,7 +77,7 @@ export function EmailChangeScreen() {
             },
             find: findProtection({ email }),
           },
-          { onRefused: ({ message }) => refuse(message) },
+          { onRefused: (refusal) => refuse(reasonOf(refusal)) },
         )
       }
     >

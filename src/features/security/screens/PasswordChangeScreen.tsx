@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { checkNewPassword } from '@/data/auth';
 import { uaTime, useProtection } from '@/data/security';
+import { reasonOf } from '@/net/http';
 import { makePasswordVerifier, storePasswordVerifier } from '@/session';
 import { useText } from '@/texts';
 import { PasswordField } from '@/ui-kit/TextField/PasswordField';
@@ -28,7 +29,7 @@ export function PasswordChangeScreen() {
         find: findNewPassword({}),
         endsSession: true,
       },
-      { onRefused: ({ message }) => refuse(message) },
+      { onRefused: (refusal) => refuse(reasonOf(refusal)) },
     );
     if (isChanged) await storePasswordVerifier(verifier);
     return isChanged;

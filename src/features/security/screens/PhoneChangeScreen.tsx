@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { securityInfo, uaTime, useProtection } from '@/data/security';
 import { anything } from '@/lib/read';
-import { failure, post, responseIsSuccess } from '@/net/http';
+import { failure, post, reasonOf, responseIsSuccess } from '@/net/http';
 import { useText } from '@/texts';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { PhoneField } from '@/ui-kit/PhoneField/PhoneField';
@@ -23,7 +23,7 @@ async function proveOldNumber(code: string, refuse: Refuse): Promise<boolean> {
   const proven = await whileLoading(
     post('/spot/api/user/opt/unused_mobile_check', { body, read: anything }),
   );
-  if (!responseIsSuccess(proven)) refuse(proven.msg, OLD_NUMBER);
+  if (!responseIsSuccess(proven)) refuse(reasonOf(proven), OLD_NUMBER);
   return responseIsSuccess(proven);
 }
 

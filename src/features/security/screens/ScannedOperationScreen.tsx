@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { type PageArguments, push, usePage } from '@/navigation';
-import { responseIsSuccess } from '@/net/http';
+import { reasonOf, responseIsSuccess } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
@@ -38,7 +38,7 @@ export function ScannedOperationScreen({
   async function decline() {
     close();
     const declined = await declineScannedOperation(scanQrcodeString);
-    if (!responseIsSuccess(declined)) return showToast(declined.msg);
+    if (!responseIsSuccess(declined)) return showToast(reasonOf(declined));
     showToast(t('assets_verificationCanceled'), 'success');
   }
 

@@ -1,5 +1,5 @@
 import { usePagedList } from '@/data/paging';
-import { responseIsSuccess } from '@/net/http';
+import { reasonOf, responseIsSuccess } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
@@ -24,7 +24,7 @@ export function QuestionList({ onAsk }: { readonly onAsk: () => void }) {
     });
     if (!agreed) return;
     const answer = await whileLoading(deleteQuestion(id));
-    if (!responseIsSuccess(answer)) showToast(answer.msg);
+    if (!responseIsSuccess(answer)) showToast(reasonOf(answer));
     // It may be gone although the answer was lost.
     await questions.refresh();
   };

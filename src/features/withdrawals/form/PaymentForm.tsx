@@ -6,7 +6,7 @@ import { useCoin } from '@/data/markets';
 import { useIsSending } from '@/data/sending';
 import { withdrawalCostsQuery } from '@/data/withdrawals';
 import { push } from '@/navigation';
-import { responseIsSuccess, untilLoaded } from '@/net/http';
+import { reasonOf, responseIsSuccess, untilLoaded } from '@/net/http';
 import { currentSession, isCurrent } from '@/session';
 import { useText } from '@/texts';
 import { Avatar } from '@/ui-kit/Avatar/Avatar';
@@ -87,7 +87,7 @@ export function PaymentForm({ coin, onCoin, scanned }: PaymentFormProps) {
     const session = currentSession();
     const admission = await whileLoading(admitPayee(contact));
     if (!isCurrent(session)) return;
-    if (!responseIsSuccess(admission)) return showToast(admission.msg);
+    if (!responseIsSuccess(admission)) return showToast(reasonOf(admission));
     const isInDoubt = await push('/dwWithdrawInnerConfirmScreen', {
       withdrawal: {
         kind: 'internal',

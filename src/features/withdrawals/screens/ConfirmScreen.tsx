@@ -14,6 +14,7 @@ import { useSendingPhase } from '@/data/sending';
 import { isLockedCode } from '@/data/withdrawals';
 import { formatDecimal } from '@/lib/numbers';
 import { type PageArguments, push, replace, usePage } from '@/navigation';
+import { reasonOf } from '@/net/http';
 import { l10nTranslate, useText } from '@/texts';
 import { Avatar } from '@/ui-kit/Avatar/Avatar';
 import { Button } from '@/ui-kit/Button/Button';
@@ -98,7 +99,8 @@ function useSend(withdrawal: Withdrawal, verdict: AddressVerdict | null) {
     reloadAddressBook(client);
     if (outcome.kind === 'refused') {
       // The form says itself that the account is frozen, and whom to ask.
-      if (!isLockedCode(outcome.code)) await tellRefusal(outcome.message);
+      const reason = reasonOf(outcome);
+      if (reason && !isLockedCode(outcome.code)) await tellRefusal(reason);
       return close();
     }
     if (outcome.kind !== 'placed') return;

@@ -7,15 +7,16 @@ import {
   type PositionSplitMode,
 } from '@/data/futures/account';
 import type { Refusal } from '@/data/sending';
+import { reasonOf } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { applySettings } from './applySettings';
 
-const onRefused = ({ code, message }: Refusal) =>
-  code === LEAD_TRADER
+const onRefused = (refusal: Refusal) =>
+  refusal.code === LEAD_TRADER
     ? confirm({ message: l10nTranslate('trade_copyTraderChangePositionModeError') })
-    : showToast(message);
+    : showToast(reasonOf(refusal));
 
 /** Changes how positions of one contract hold their margin; true when that has come about. */
 export const applyMarginMode = (

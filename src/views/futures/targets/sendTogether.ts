@@ -1,4 +1,5 @@
 import type { Action, Refusal } from '@/data/sending';
+import { reasonOf } from '@/net/http';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import type { useChangePosition } from '../sending/useChangePosition';
 
@@ -23,9 +24,9 @@ export async function sendTogether(
   });
   const all = await Promise.all(
     changes.map(({ action, refused = (reason) => reason }) => {
-      const onRefused = async ({ message }: Refusal) => {
+      const onRefused = async (refusal: Refusal) => {
         await areAllPlaced;
-        showToast(refused(message));
+        showToast(refused(reasonOf(refusal)));
       };
       return send(action, { onRefused, areAllPlaced });
     }),

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { reasonOf } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import type { OverlayControl } from '@/ui-kit/overlays/openOverlay';
@@ -27,7 +28,7 @@ export function PasskeySheet({ owner, otherWay, close, ...control }: PasskeyShee
     setProblem('');
     const proof = await provePasskey(owner);
     if (proof.data) return close({ token: proof.data });
-    setProblem(proof.msg || t('common_unknownError'));
+    setProblem(reasonOf(proof));
     setAsking(false);
   }
 

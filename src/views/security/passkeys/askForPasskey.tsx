@@ -1,5 +1,5 @@
 import { withinTime } from '@/lib/withinTime';
-import { responseIsSuccess } from '@/net/http';
+import { failure, reasonOf, responseIsSuccess } from '@/net/http';
 import { completeSignIn, type LoginPrefill } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
@@ -33,8 +33,10 @@ export async function askForPasskey(
 
 async function confirm(passkeyToken: string, account: LoginPrefill) {
   const confirmed = await confirmPasskeySignIn(passkeyToken);
-  if (!responseIsSuccess(confirmed) || !confirmed.data) return { code: '-1', msg: confirmed.msg };
-  return completeSignIn(confirmed.data, account);
+  if (!responseIsSuccess(confirmed)) return confirmed;
+  return confirmed.data
+    ? completeSignIn(confirmed.data, account)
+    : failure('-1', l10nTranslate('common_loadError'));
 }
 
 /**
@@ -48,6 +50,6 @@ export async function signInWithPasskey(
   if (proof === null || proof === 'otherWay') return proof;
   const result = await whileLoading(confirm(proof.token, account));
   if (responseIsSuccess(result)) return 'signedIn';
-  showToast(result.msg || l10nTranslate('authentication_unknownError'));
+  showToast(reasonOf(result));
   return null;
 }

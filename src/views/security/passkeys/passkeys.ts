@@ -1,4 +1,4 @@
-import { type ApiResult, failure, responseIsSuccess } from '@/net/http';
+import { type ApiResult, failure, reasonOf, responseIsSuccess } from '@/net/http';
 import { errorText, log } from '@/platform/log';
 import {
   canUsePasskeys,
@@ -39,7 +39,8 @@ function explainPasskeyError(error: unknown): string {
     log.error(`Passkey: ${errorText(error)}`);
   }
   if (error instanceof PasskeyError) return l10nTranslate(TEXTS[error.problem]);
-  return error instanceof Error ? error.message : l10nTranslate('mine_passkeyUnhandledError');
+  const reason = error instanceof Error && error.message;
+  return reason || l10nTranslate('mine_passkeyUnhandledError');
 }
 
 /**
@@ -59,21 +60,21 @@ export async function makePasskey(): Promise<ApiResult<PasskeyCredential>> {
 
 /**
  * Lets the user sign a challenge of the exchange with a passkey. Its data is the token that stands
- * for the proof; a result without one is no proof.
+ * for the proof; a result without one is no proof, also when it says success.
  */
-export async function provePasskey(owner: PasskeyOwner): Promise<ApiResult<string>> {
+export async function provePasskey(owner: PasskeyOwner): Promise<ApiResult<string | null>> {
   try {
     if (!(await canUsePasskeys())) {
       return failure('-1', l10nTranslate('mine_passkeyDeviceNotSupported'));
     }
     const options = await fetchPasskeyRequest(owner);
-    if (!responseIsSuccess(options) || !options.data) return failure(options.code, options.msg);
+    if (!responseIsSuccess(options) || !options.data) {
+      return failure('-1', reasonOf(options, l10nTranslate('common_unknownError')));
+    }
     const request = readPasskeyRequest(options.data.publicKeyCredentialRequestOptions);
     const validated = await inTime(() => signWithPasskey(request), validatePasskey);
     if (!validated) return failure('-1', l10nTranslate(TEXTS.timeout));
-    const { data: token } = validated;
-    if (responseIsSuccess(validated) && token) return { ...validated, data: token };
-    return failure('-1', validated.msg);
+    return responseIsSuccess(validated) ? validated : failure('-1', reasonOf(validated));
   } catch (error) {
     return failure('-1', explainPasskeyError(error));
   }

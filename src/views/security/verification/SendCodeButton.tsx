@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { responseIsSuccess } from '@/net/http';
+import { reasonOf, responseIsSuccess } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { startResendPause, useSecondsUntilResend } from './codes/resendTimes';
@@ -28,7 +28,7 @@ export function SendCodeButton({ item, onTap, onProblem }: SendCodeButtonProps) 
     const result = await requestCode(item);
     setSending(false);
     if (responseIsSuccess(result)) startResendPause(pause);
-    else onProblem(result.msg);
+    else onProblem(reasonOf(result));
   }
 
   // Coming back to a covered page is no reason to send another one.

@@ -1,4 +1,4 @@
-import { type ApiResult, responseIsSuccess } from '@/net/http';
+import { type ApiResult, reasonOf, responseIsSuccess } from '@/net/http';
 import { askForCodes, type CodeRequest } from './askForCodes';
 import type { Factor, VerificationFields } from './VerificationItem';
 
@@ -31,7 +31,7 @@ export async function verifySecurity<T>({
       const result = await submit(fields, factors);
       return responseIsSuccess(result)
         ? { isDone: true, data: result, spent: result.succ }
-        : { isDone: false, message: result.msg };
+        : { isDone: false, message: reasonOf(result) };
     },
   });
   return passed?.data ?? null;

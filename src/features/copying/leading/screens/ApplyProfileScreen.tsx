@@ -4,6 +4,7 @@ import { useOwnLeaderProfile } from '@/data/copying/leaders';
 import { applyingToLead, leadingKey } from '@/data/copying/leading';
 import { useIsSending } from '@/data/sending';
 import { returnToPageBefore, usePage } from '@/navigation';
+import { reasonOf } from '@/net/http';
 import { useUser } from '@/session';
 import { useText } from '@/texts';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
@@ -47,8 +48,10 @@ export function ApplyProfileScreen() {
     const proofs = draft.proofs.map(({ address }) => address);
     const isSent = await send(applyingToLead({ nickName, intro, avatar }, proofs), {
       covers: true,
-      onRefused: ({ code, message }) =>
-        code === SEPARATE_POSITIONS ? mergePositions(message) : showToast(message),
+      onRefused: (refusal) =>
+        refusal.code === SEPARATE_POSITIONS
+          ? mergePositions(refusal.message)
+          : showToast(reasonOf(refusal)),
     });
     if (!isSent) return;
     await tellReview('trade_waitApplyResult');
