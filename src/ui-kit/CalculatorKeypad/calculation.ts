@@ -68,7 +68,7 @@ function typeDigit(text: string, key: string, decimals: number): string {
     if (decimals === 0 || fraction !== undefined) return text;
     return number ? `${text}.` : `${text}0.`;
   }
-  if (number === '0' || (fraction !== undefined && fraction.length >= decimals)) return text;
+  if (text === '0' || (fraction !== undefined && fraction.length >= decimals)) return text;
   return text + key;
 }
 

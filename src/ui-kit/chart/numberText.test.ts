@@ -12,6 +12,8 @@ test.each([
   ['0.0000000000000001', 8, { trimZeros: true }, '1e-16'],
   ['-1234', 2, { thousands: true, trimZeros: true }, '-1,234'],
   [1.005, 2, {}, '1.01'],
+  [3561148.482680006, 20, { trimZeros: true }, '3561148.48268001'],
+  [0.000000000312345, 20, { trimZeros: true }, '0.000000000312345'],
   [Number.NaN, 2, {}, '--'],
   [1234567, 0, { compact: true }, '1.23M'],
 ] as const)('%s with %i places, %o', (value, precision, options, shown) => {

@@ -14,9 +14,15 @@ export interface NumberTextOptions {
 /** Calculated values end in digits that nobody meant; they must not turn a half down. */
 const NOISE = 8 * Number.EPSILON;
 
+/** A number knows no more of them; what would follow is noise. */
+const MOST_DIGITS = 15;
+
 /** Calculated values by the dozen in every frame: rounding them as decimals would take too long. */
-const calculatedText = (value: number, precision: number, format: DecimalFormat) =>
-  formatDecimal((value * (1 + NOISE)).toFixed(precision), precision, format);
+function calculatedText(value: number, precision: number, format: DecimalFormat) {
+  const known = MOST_DIGITS - 1 - Math.floor(Math.log10(Math.abs(value)));
+  const places = Math.max(0, Math.min(precision, known));
+  return formatDecimal((value * (1 + NOISE)).toFixed(places), precision, format);
+}
 
 /** A smaller price would be a row of zeros. */
 const SMALLEST_PLAIN = '1e-15';

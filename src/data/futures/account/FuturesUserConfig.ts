@@ -76,3 +76,14 @@ export function ceilingOf(config: FuturesUserConfig, side: Side): Figure {
   );
   return ceilingAt(new Map(ceilings), leverageOf(config, side));
 }
+
+/** How the exchange writes that a side may hold any amount. */
+const NO_CEILING = new Decimal(999_999_999);
+
+/** The same for the user's eyes, at any leverage. */
+export const ceilingAtLeverage = (
+  config: FuturesUserConfig,
+  side: Side,
+  leverage: number,
+): Decimal =>
+  ceilingOf({ ...config, nowLevel: leverage, sellNowLevel: leverage }, side) ?? NO_CEILING;

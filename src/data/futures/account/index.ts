@@ -21,6 +21,7 @@ export {
   type WholePosition,
 } from './FuturesPosition';
 export {
+  ceilingAtLeverage,
   ceilingOf,
   type FuturesUserConfig,
   leverageOf,

@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { type Contract, ceilingOf, useFuturesConfig } from '@/data/futures/account';
+import { type Contract, ceilingAtLeverage, useFuturesConfig } from '@/data/futures/account';
 import type { Side } from '@/lib/futures';
 import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
@@ -80,12 +80,7 @@ export function CalculatorPage({ kind, contract, visit }: CalculatorPageProps) {
       </>
     ),
   };
-  const sideConfig = config && {
-    ...config,
-    nowLevel: trade.leverage,
-    sellNowLevel: trade.leverage,
-  };
-  const most = sideConfig ? ceilingOf(sideConfig, trade.side) : null;
+  const most = config ? ceilingAtLeverage(config, trade.side, trade.leverage) : null;
 
   return (
     <div className="flex flex-col gap-4 px-4 pt-4 pb-6">

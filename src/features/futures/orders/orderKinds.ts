@@ -6,7 +6,6 @@ import {
   isTarget,
   openFuturesOrders,
 } from '@/data/futures/orders';
-import { onSignedIn } from '@/session';
 
 /** Orders by what they wait for, in the order in which they are offered. */
 export const ORDER_KINDS = [
@@ -34,8 +33,6 @@ export const countListed = (waiting: WaitingOrders): number =>
 
 /** The kind that the trade page lists; the records of open orders begin with it. */
 export const listedKind = createStore<OrderKind>(() => 'limitMarket');
-
-onSignedIn(() => () => listedKind.setState('limitMarket', true));
 
 /** Whoever opens the list sees something, if there is anything: at best of the kind that he saw last. */
 export function kindToOpen(): OrderKind {

@@ -1,28 +1,39 @@
+import { useState } from 'react';
 import { tiersOf, useContractLadder, useTradedContract } from '@/data/futures/account';
+import { useSymbol } from '@/data/markets';
 import { tryParseDecimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { useReloadShown } from '@/net/http';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
+import { DropdownTitleButton } from '@/ui-kit/DropdownTitleButton/DropdownTitleButton';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { TitledSection } from '@/ui-kit/TitledSection/TitledSection';
 import { percentText } from '@/views/futures';
+import { chooseSymbol } from '@/views/markets';
 
-/** What is fixed about the contract that is traded. */
+/** What is fixed about the contract that is traded, or about another one. */
 export function ContractScreen() {
   const t = useText();
-  const contract = useTradedContract();
+  const traded = useTradedContract();
+  const [chosen, setChosen] = useState('');
+  const contract = useSymbol('future', chosen) ?? traded;
+  const choose = async (present: string) => {
+    const pick = await chooseSymbol({ market: 'future', symbol: present, onlyThisMarket: true });
+    if (pick) setChosen(pick.symbol);
+  };
   const ladder = useContractLadder(contract);
   const tiers = ladder ? tiersOf(ladder) : [];
   const { symbol, base, quote, multiplier, depthSteps, pricePrecision } = contract ?? {};
   const step = pricePrecision === undefined ? depthSteps?.[0] : `1e-${pricePrecision}`;
   const amount = (value: string | undefined, coin: string | undefined) =>
     value && `${formatDecimal(value, undefined)} ${coin}`;
+  const title = symbol && <DropdownTitleButton title={symbol} onClick={() => choose(symbol)} />;
   return (
     <PageFrame
-      bar={<NavigationBar title={t('trade_contractDetails')} />}
+      bar={<NavigationBar title={title || t('trade_contractDetails')} />}
       onRefresh={useReloadShown()}
     >
       <Card className="my-4 px-4 py-3">

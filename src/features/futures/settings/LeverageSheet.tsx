@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useId, useState } from 'react';
 import {
   type Contract,
-  ceilingOf,
+  ceilingAtLeverage,
   editLeverage,
   type FuturesUserConfig,
   sideOf,
@@ -10,7 +10,7 @@ import {
   useFuturesConfig,
   useFuturesPositions,
 } from '@/data/futures/account';
-import { Decimal, tryParseDecimal } from '@/lib/decimal';
+import { tryParseDecimal } from '@/lib/decimal';
 import { type Side, sumOf } from '@/lib/futures';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
@@ -114,9 +114,6 @@ interface SideLeverageProps extends Omit<LeverageSheetProps, 'onDone'> {
   readonly onChange: (level: number) => void;
 }
 
-/** How the exchange writes that a side may hold any amount. */
-const NO_CEILING = new Decimal(999_999_999);
-
 function SideLeverage({ side, level, onChange, contract, config }: SideLeverageProps) {
   const t = useText();
   const words = SIDES[side];
@@ -127,7 +124,6 @@ function SideLeverage({ side, level, onChange, contract, config }: SideLeverageP
   const positions = useFuturesPositions()?.filter(
     (one) => one.symbol === contract.symbol && sideOf(one) === side && one.leverageLevel === level,
   );
-  const most = ceilingOf({ ...config, nowLevel: level, sellNowLevel: level }, side) ?? NO_CEILING;
   const margin = positions && sumOf(positions, (one) => tryParseDecimal(one.openAmount));
   return (
     <section className="space-y-3">
@@ -141,7 +137,11 @@ function SideLeverage({ side, level, onChange, contract, config }: SideLeverageP
         side={side}
       />
       <div>
-        <LabelFigure size="small" label={t(words.most)} value={texts.coins(most)} />
+        <LabelFigure
+          size="small"
+          label={t(words.most)}
+          value={texts.coins(ceilingAtLeverage(config, side, level))}
+        />
         <LabelFigure size="small" label={t(words.margin)} value={texts.money(margin ?? null)} />
       </div>
     </section>

@@ -37,12 +37,11 @@ function useListed({ market, symbol }: Listed): Listed {
 /** Whoever goes from a chart to the trade page wants to trade what the chart showed. */
 function useAsTraded({ market, symbol }: Listed) {
   const isKnown = useSymbolTable(market, ({ bySymbol }) => bySymbol.has(symbol));
-  const isOpen = useIsOpenForTrading(market, symbol);
   useEffect(() => {
-    if (!isKnown || !isOpen) return;
+    if (!isKnown) return;
     if (market === 'spot') chooseSpotSymbol(symbol);
     else chooseFuturesSymbol(symbol);
-  }, [market, symbol, isKnown, isOpen]);
+  }, [market, symbol, isKnown]);
 }
 
 /** All about one symbol of either market. */

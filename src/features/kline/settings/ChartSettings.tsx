@@ -73,6 +73,6 @@ function ChartHeight({ chart }: { readonly chart: ChartController }) {
 
 export const openChartSettings = (chart: ChartController, isEnlarged: boolean) =>
   openSheet<void>({
-    title: l10nTranslate('market_chartSettings'),
+    title: l10nTranslate('market_basicEdition'),
     content: () => <ChartSettings chart={chart} isEnlarged={isEnlarged} />,
   });

@@ -27,7 +27,10 @@ export function ratioOf(form: SpotOrderForm, market: OrderMarket): number {
   const available = toDecimalOrZero(market.available);
   const volume = volumeOf(form, market);
   if (!volume || available.isZero()) return 0;
-  const share = (form.isBuy ? volume.amount : volume.quantity).div(available).times(100);
+  // An amount that was typed is what the user means to spend; the quantity has been cut.
+  const isTyped = form.isLimit && form.entered === 'amount';
+  const spent = isTyped ? toDecimalOrZero(form.amount) : volume.amount;
+  const share = (form.isBuy ? spent : volume.quantity).div(available).times(100);
   return Math.min(100, Math.round(share.toNumber()));
 }
 

@@ -52,6 +52,9 @@ describe('a limit order', () => {
     expect(ratioOf(typeQuantity(half, '0.0026', MARKET), MARKET)).toBe(25);
     expect(ratioOf(typeQuantity(half, '7', MARKET), MARKET)).toBe(100);
     expect(ratioOf(moveRatio(form({}), 30, MARKET), MARKET)).toBe(30);
+    // Of 500 the whole coins of this pair cost 400.
+    const whole = { ...MARKET, quantityPrecision: 0 };
+    expect(ratioOf(typeAmount(form({ price: '400' }), '500', whole), whole)).toBe(50);
   });
 
   test('promises for a sale what the quantity brings that is sold', () => {

@@ -6,10 +6,10 @@ import { formatDecimal } from '@/lib/numbers';
 const NONE = '--';
 
 /** How prices and quantities of a pair are written, also of one that is no longer listed. */
-export function usePairFormat(symbol: string) {
+export function usePairFormat(symbol: string, { usualPlaces = 4 } = {}) {
   const known = useSymbol('spot', symbol);
   const pricePlaces = known?.pricePrecision ?? 2;
-  const quantityPlaces = known?.quantityPrecision ?? 4;
+  const quantityPlaces = known?.quantityPrecision ?? usualPlaces;
   return {
     ...useSymbolName('spot', symbol),
     money: (value: Parameters<typeof formatDecimal>[0]) => formatDecimal(value, pricePlaces),

@@ -28,6 +28,12 @@ function sharedWay(one: Px, other: Px): Px {
 
 const distanceOf = (a: Point, b: Point): Px => Math.hypot(a.x - b.x, a.y - b.y);
 
+/** The chart starts to move from here, without a jump. */
+function edgeOfSlop({ x, y }: Point, point: Point): Point {
+  const part = SLOP / distanceOf({ x, y }, point);
+  return { x: x + (point.x - x) * part, y: y + (point.y - y) * part };
+}
+
 /** One finger moves the chart or the cross-hair; two move it too, and make the candles wider. */
 export class TouchGestures {
   private readonly fingers = new Map<number, Point>();
@@ -73,16 +79,17 @@ export class TouchGestures {
   move(finger: number, point: Point, time: Millis) {
     const before = this.fingers.get(finger);
     if (!before) return;
-    if (!this.hasMoved && distanceOf(this.start, point) < SLOP) return;
+    const pinch = this.target === 'cross-hair' ? null : this.pinch;
+    if (!this.hasMoved && !pinch && distanceOf(before, point) < SLOP) return;
     clearTimeout(this.pressTimer);
     this.fingers.set(finger, point);
-    const from = this.hasMoved ? before : this.edgeOfSlop(point);
+    const from = this.hasMoved ? before : edgeOfSlop(before, point);
     if (!this.hasMoved) {
       const [across, down] = [point.x - this.start.x, point.y - this.start.y].map(Math.abs);
       this.isLevel = this.view.chart.view.priceAxis === null && Number(across) >= Number(down);
     }
     this.hasMoved = true;
-    if (this.pinch && this.target !== 'cross-hair') return this.spread(this.pinch);
+    if (pinch) return this.spread(pinch);
     this.trail.add(point.x, time);
     this.drag(point.x - from.x, point.y - from.y);
   }
@@ -105,13 +112,6 @@ export class TouchGestures {
     this.fingers.delete(finger);
     this.pinch = null;
     if (this.isPressed) this.endPress();
-  }
-
-  /** The chart starts to move from here, without a jump. */
-  private edgeOfSlop(point: Point): Point {
-    const part = SLOP / distanceOf(this.start, point);
-    const { x, y } = this.start;
-    return { x: x + (point.x - x) * part, y: y + (point.y - y) * part };
   }
 
   private startDrag(point: Point, hasMoved: boolean) {

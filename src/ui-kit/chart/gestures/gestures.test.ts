@@ -1,7 +1,11 @@
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
+import type { ChartView } from '../ChartView';
+import { randomCandles } from '../testing/randomCandles';
+import { testChart } from '../testing/testChart';
 import { curveFromName } from './curves';
 import { flingDuration } from './Fling';
 import { wheelStep } from './MouseGestures';
+import { TouchGestures } from './TouchGestures';
 import { Trail } from './Trail';
 
 test.each([
@@ -21,6 +25,20 @@ test.each([
   [50_000, 800],
 ])('a fling of %i pixels a second takes %i ms', (velocity, duration) => {
   expect(flingDuration(800, velocity)).toBe(duration);
+});
+
+test('the cross-hair follows a second finger that moves first, without a leap', () => {
+  vi.stubGlobal('cancelAnimationFrame', () => {});
+  onTestFinished(() => void vi.unstubAllGlobals());
+  const chart = testChart(randomCandles({ count: 100 }));
+  chart.view.showCross({ x: 100, y: 100 });
+  const gestures = new TouchGestures({ chart } as ChartView);
+  gestures.down(1, { x: 50, y: 50 });
+  gestures.down(2, { x: 250, y: 50 });
+  gestures.move(2, { x: 253, y: 50 }, 0);
+  expect(chart.view.cross).toEqual({ x: 100, y: 100 });
+  gestures.move(2, { x: 270, y: 50 }, 10);
+  expect(chart.view.cross).toEqual({ x: 112, y: 100 });
 });
 
 test('curves lead from 0 to 1, unknown ones by slowing down', () => {

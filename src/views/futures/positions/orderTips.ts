@@ -15,7 +15,7 @@ const warn = (text: string) =>
 export async function warnOfClosingOrders({ symbol, orderSide }: FuturesPosition) {
   const { orders } = openFuturesOrders();
   const isClosing = orders.some(
-    (order) => order.symbol === symbol && order.side !== orderSide && order.open === 'CLOSE',
+    (order) => order.symbol === symbol && order.side !== orderSide && order.open !== 'OPEN',
   );
   return !isClosing || warn('trade_orderTipsLimit');
 }

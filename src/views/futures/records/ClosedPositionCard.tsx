@@ -114,7 +114,7 @@ export function ClosedPositionCard({
           },
           {
             label: `${t('trade_historyPositionCloseQuantity')} (${base})`,
-            value: inCoins(position.closeVolume ?? position.volume),
+            value: inCoins(position.closeVolume ?? (isOfTrader ? null : position.volume)),
           },
           { label: t('trade_historyPositionOpenTime'), value: formatSlashedDate(position.ctime) },
           { label: t('trade_closeoutTime'), value: formatSlashedDate(position.mtime) },

@@ -15,15 +15,18 @@ export interface DepthStep {
   readonly choose: (step: string) => void;
 }
 
-/** By which price step the order book of a symbol is merged: the finest until another is chosen. */
+/**
+ * By which price step the order book of a symbol is merged: the finest until another is chosen. The next
+ * pair takes the step at the same place; contracts begin anew.
+ */
 export function useDepthStep({ market, symbol }: Listed): DepthStep {
   const steps = useSymbol(market, symbol)?.depthSteps ?? [];
-  const [chosen, setChosen] = useState({ symbol, step: '' });
-  const isValid = chosen.symbol === symbol && steps.includes(chosen.step);
+  const [chosen, setChosen] = useState({ symbol, place: 0 });
+  const holds = market === 'spot' || chosen.symbol === symbol;
   return {
-    step: isValid ? chosen.step : (steps[0] ?? ''),
+    step: steps[holds ? Math.min(chosen.place, steps.length - 1) : 0] ?? '',
     steps,
-    choose: (step) => setChosen({ symbol, step }),
+    choose: (step) => setChosen({ symbol, place: steps.indexOf(step) }),
   };
 }
 
