@@ -41,6 +41,11 @@ test('the launch link counts once, even when the system reports it twice', async
   expect(dispatch).toHaveBeenCalledTimes(2);
 });
 
+test('an address within a link arrives as it was written', async () => {
+  const { dispatch } = await start('tembix://https://m.tembix.test/news');
+  expect(dispatch.mock.calls).toEqual([['tembix://https://m.tembix.test/news']]);
+});
+
 test('a broken link is dropped, kept out of the log, and later ones still arrive', async () => {
   const { dispatch, open, errors } = await start('not a link, token=secret');
   await open('also broken');

@@ -15,8 +15,9 @@ function failureKindWord(error: unknown): string {
 let initialised = false;
 let last = { link: '', time: 0 };
 
-async function processAppLink(text: string, dispatch: (link: string) => void) {
-  const link = new URL(text).href;
+async function processAppLink(link: string, dispatch: (link: string) => void) {
+  // Only checked: written anew, "tembix://https://…" would lose its second colon.
+  new URL(link);
   if (link === last.link && Date.now() - last.time < SAME_LINK_MS) return;
   last = { link, time: Date.now() };
   log.debug('Processing app link');

@@ -8,13 +8,18 @@ let symbols: NumberSymbols = { decimalSeparator: '.', groupingSeparator: ',' };
 
 export const numberSymbols = () => symbols;
 
+/** They stand between Persian or Arabic digits only: the app writes 0 to 9. */
+const OF_OTHER_DIGITS = ['٫', '٬'];
+
 /** Set once, at start-up. A separator that the device leaves open keeps its usual form. */
 export function setNumberSymbols({
   decimalSeparator,
   groupingSeparator,
 }: Partial<NumberSymbols>): void {
-  const decimal = decimalSeparator || '.';
-  const grouping = groupingSeparator || ',';
+  const separator = (sent: string | undefined, usual: string) =>
+    sent && !OF_OTHER_DIGITS.includes(sent) ? sent : usual;
+  const decimal = separator(decimalSeparator, '.');
+  const grouping = separator(groupingSeparator, ',');
   symbols = {
     decimalSeparator: decimal,
     // One sign for both would make 1,234 and 1.234 look the same.

@@ -3,6 +3,7 @@ import {
   type AmountInputRules,
   decimalAmountInputFormatter,
   type EditValue,
+  groupDigits,
   numberSymbolsOf,
   parseTypedDecimal,
   setNumberSymbols,
@@ -112,6 +113,11 @@ test.each([
   ['C', '.', ','],
 ])('%s writes numbers with %s and %s', (locale, decimalSeparator, groupingSeparator) => {
   expect(numberSymbolsOf(locale)).toEqual({ decimalSeparator, groupingSeparator });
+});
+
+test('a device in Persian names the separators of its own digits, which the app doesn’t write', () => {
+  setNumberSymbols({ decimalSeparator: '٫', groupingSeparator: '٬' });
+  expect(groupDigits('83590.40')).toBe('83,590.40');
 });
 
 test('a device that names only the comma before the fraction groups with points', () => {

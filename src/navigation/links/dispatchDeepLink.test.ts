@@ -71,9 +71,8 @@ test.for(['kyc?x=1', 'futuresAgent', 'login', 'register', 'javascript:alert(1)',
 
 test('a link for users asks a guest to sign in, once', () => {
   user.isSignedIn = false;
-  for (const link of ['main/asset', 'zizav', 'kyc', 'earn', 'futuresCopyTrading', 'login']) {
-    dispatchDeepLink(link);
-  }
+  const links = 'main/asset coin_account zizav kyc earn futuresCopyTrading login'.split(' ');
+  for (const link of links) dispatchDeepLink(link);
   expect(stackedPages().map((page) => page.path)).toEqual([MAIN, '/login']);
 });
 

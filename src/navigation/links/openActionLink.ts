@@ -66,7 +66,7 @@ const ACTIONS: readonly (readonly [(text: string) => boolean, Open])[] = [
     ({ tail }) => go(mainLocation('spot'), { symbol: symbolIn(tail), side: 'BUY' }),
   ],
   [begins('future_trading'), ({ tail }) => go(mainLocation('futures'), { symbol: symbolIn(tail) })],
-  [begins('coin_account'), (link) => openMain('asset', link)],
+  [begins('coin_account'), (link) => withSignIn(() => openMain('asset', link))],
   [is('invite'), () => push('/inviteHome')],
   [begins('personal_invitation'), () => push('/inviteHome')],
   [is('coupon'), () => push('/userCarCenter')],

@@ -43,9 +43,15 @@ export async function deviceIdentifier(): Promise<string> {
   return browserIdentifier;
 }
 
-/** Width and height of the screen in physical pixels, "1080x2340"; empty where there is no screen. */
+let resolution = '';
+
+/**
+ * Width and height of the screen in physical pixels, "1080x2340", also once the phone is turned; empty
+ * where there is no screen.
+ */
 export function screenResolution(): string {
   if (typeof screen === 'undefined') return '';
   const pixels = (side: number) => Math.trunc(side * devicePixelRatio);
-  return `${pixels(screen.width)}x${pixels(screen.height)}`;
+  resolution ||= `${pixels(screen.width)}x${pixels(screen.height)}`;
+  return resolution;
 }

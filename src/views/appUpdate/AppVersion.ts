@@ -17,7 +17,7 @@ export interface AppVersion {
   readonly forceUpdate: boolean;
 }
 
-const readVersion = record<AppVersion>({
+export const readVersion = record<AppVersion>({
   build: optional(integer, -1),
   version: words,
   title: words,

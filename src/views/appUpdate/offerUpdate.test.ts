@@ -51,11 +51,11 @@ test('nothing is offered to who has the newest version', async () => {
   expect(updateCheck.getState().hasNewVersion).toBe(false);
 });
 
-test('the settings still know of a newer version when the exchange cannot be asked', async () => {
-  beginScenario(exchange.exchange(), 'update offered', {});
-  await starts(1);
+test('a newer version that is known is offered without the exchange too, but never has to be taken', async () => {
+  beginScenario(exchange.exchange(), 'update forced', {});
+  expect(await offerUpdate('appStart')).toBe(true);
   beginScenario(exchange.exchange(), 'no network', {});
-  await offerUpdate('settings');
+  expect(await offerUpdate('settings')).toBe(false);
   expect(updateCheck.getState().hasNewVersion).toBe(true);
-  expect(offers).toBe(1);
+  expect(offers).toBe(2);
 });

@@ -1,13 +1,20 @@
 import { createStore } from 'zustand/vanilla';
 import { showInTurn } from '@/navigation';
 import { APP_BUILD_NUMBER } from '@/platform/config';
-import { readIntSetting, writeIntSetting } from '@/platform/storage';
+import {
+  readIntSetting,
+  readStoredJson,
+  writeIntSetting,
+  writeStoredJson,
+} from '@/platform/storage';
 import { openOverlay } from '@/ui-kit/overlays/openOverlay';
-import { type AppVersion, fetchVersion } from './AppVersion';
+import { type AppVersion, fetchVersion, readVersion } from './AppVersion';
 import { UpdateDialog } from './UpdateDialog';
 
 const PUT_OFF = 'APP_UPGRADE_NOT_SHOW_AGAIN_KEY';
 const NEWEST_SEEN = 'APP_UPGRADE_NEW_VERSION_KEY';
+/** With its texts, for a start at which the exchange can't be asked. */
+const LAST_ANNOUNCED = 'APP_UPGRADE_LAST_ANNOUNCED_KEY';
 
 /** At the start, what the user has put off isn't offered again; in the settings it is. */
 type Trigger = 'appStart' | 'settings';
@@ -24,11 +31,16 @@ export const updateCheck = createStore<UpdateCheck>(() => ({
 
 async function findNewVersion(): Promise<AppVersion | null> {
   const version = await fetchVersion();
-  if (version && version.build > APP_BUILD_NUMBER) writeIntSetting(NEWEST_SEEN, version.build);
+  if (version && version.build > APP_BUILD_NUMBER) {
+    writeIntSetting(NEWEST_SEEN, version.build);
+    // That one has to be taken only the exchange itself can say.
+    writeStoredJson(LAST_ANNOUNCED, { ...version, forceUpdate: false });
+  }
   const newest = version?.build ?? readIntSetting(NEWEST_SEEN, 0);
   const hasNewVersion = newest > APP_BUILD_NUMBER;
   updateCheck.setState({ runningFor: null, hasNewVersion });
-  return hasNewVersion ? version : null;
+  if (!hasNewVersion) return null;
+  return version ?? readStoredJson<AppVersion | null>(LAST_ANNOUNCED, readVersion, null);
 }
 
 /**
