@@ -46,6 +46,7 @@ export class Leader {
   leadsOrders = true;
   leadsNew = true;
   pairs: readonly string[];
+  /** Empty for none. */
   minAmount = '50';
   maxFollowers = 100;
   readonly shows: Privacy = { aum: true, positionSize: true, followers: true };

@@ -55,7 +55,11 @@ export function changeSettings(call: SignedInCall) {
     if (!pairs.every((pair) => known.includes(pair))) throw badParameter('orderPairs');
     changes.push(() => setPairs(leader, pairs));
   }
-  if (isGiven(body, 'minSmartFollowAmount')) {
+  if (body.minSmartFollowAmount === '') {
+    changes.push(() => {
+      leader.minAmount = '';
+    });
+  } else if (isGiven(body, 'minSmartFollowAmount')) {
     const amount = amountField(body, 'minSmartFollowAmount');
     if (!isInRange(amount, COPY_LIMITS)) throw refusals.copyAmountOutside(COPY_LIMITS);
     changes.push(() => {

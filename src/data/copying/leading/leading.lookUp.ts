@@ -47,7 +47,7 @@ export interface LeadSettings {
   readonly orderPairs?: readonly string[];
   /** Those taken out. */
   readonly cancelOrderPairs?: readonly string[];
-  /** Decimal text in USDT. */
+  /** Decimal text in USDT; "" for none. */
   readonly minSmartFollowAmount?: string;
   readonly enableAum?: boolean;
   readonly enablePositionSize?: boolean;
@@ -63,7 +63,7 @@ function holds(wanted: LeadSettings, now: LeaderProfile): boolean {
   } = wanted;
   const least = toDecimalOrZero(now.minSmartFollowAmount);
   return (
-    (minSmartFollowAmount === undefined || least.eq(minSmartFollowAmount)) &&
+    (minSmartFollowAmount === undefined || least.eq(toDecimalOrZero(minSmartFollowAmount))) &&
     orderPairs.length === now.orderPairs.length &&
     orderPairs.every((pair) => now.orderPairs.includes(pair)) &&
     Object.entries(flags).every(([name, isOn]) => now[name as keyof typeof flags] === isOn)

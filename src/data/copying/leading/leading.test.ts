@@ -58,6 +58,12 @@ test.each<[string, () => unknown, Action<unknown>, object | null]>([
     { orderPairs: ['ETHUSDT', 'BTCUSDT'] },
   ],
   ['privacy', lead, changingLeadSettings({ enableAum: false }), { enableAum: false }],
+  [
+    'no least amount',
+    lead,
+    changingLeadSettings({ minSmartFollowAmount: '' }),
+    { minSmartFollowAmount: null },
+  ],
   ['a profit share', lead, changingProfitShare(25), { profitShareRatio: '25' }],
   ['the removal of a follower', lead, removingFollower(LEADER, FOLLOWER), { followers: 0 }],
   ['giving up leading', lead, givingUpLeading(), { status: 0, followers: 0 }],

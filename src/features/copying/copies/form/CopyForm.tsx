@@ -16,6 +16,7 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 import { leaveForCopies, showCopyingPart } from '../../copyingPart';
 import { LeaderProfileCard } from '../../leaders/LeaderProfileCard';
 import { CopyNotice } from '../CopyNotice';
+import { EndButton } from '../EndButton';
 import { useCopyActions } from '../useCopyActions';
 import { NewAmount, PresentAmount } from './AmountPart';
 import { type CopyDraft, copyTerms } from './copyForm';
@@ -86,7 +87,11 @@ export function CopyForm({ profile, symbols, settings }: CopyFormProps) {
       }
     >
       <div className="space-y-4">
-        <LeaderProfileCard profile={profile} isCopied={settings !== null} />
+        <LeaderProfileCard
+          profile={profile}
+          isCopied={settings !== null}
+          action={settings && <EndButton uid={uid} onEnded={() => close()} />}
+        />
         <CopyNotice profile={profile} />
         <TipsBar>{t('trade_copyWarning')}</TipsBar>
         <section className="space-y-3">

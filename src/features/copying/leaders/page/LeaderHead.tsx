@@ -1,13 +1,11 @@
 import { useQuery } from '@tanstack/react-query';
-import { endingKey, useCopyState } from '@/data/copying/copies';
+import { useCopyState } from '@/data/copying/copies';
 import { type LeaderProfile, leaderProfile, traderApplyStatus } from '@/data/copying/leaders';
-import { useIsSending } from '@/data/sending';
 import { useText } from '@/texts';
-import { Button } from '@/ui-kit/Button/Button';
 import { SkeletonBlock } from '@/ui-kit/Skeleton/Skeleton';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { CopyNotice } from '../../copies/CopyNotice';
-import { useCopyActions } from '../../copies/useCopyActions';
+import { EndButton } from '../../copies/EndButton';
 import { LeaderProfileCard } from '../LeaderProfileCard';
 
 interface LeaderHeadProps {
@@ -57,20 +55,3 @@ export function LeaderHead({ uid, isCopied, onEnded }: LeaderHeadProps) {
 
 const leads = (profile: LeaderProfile | null | undefined) =>
   traderApplyStatus(profile ?? null) === 'isTrader';
-
-function EndButton({ uid, onEnded }: { readonly uid: string; readonly onEnded: () => void }) {
-  const t = useText();
-  const { end } = useCopyActions(uid);
-  return (
-    <Button
-      kind="tonal"
-      size="extraSmall"
-      fit="loose"
-      label={t('trade_unfollow')}
-      loading={useIsSending(endingKey(uid))}
-      onClick={async () => {
-        if (await end()) onEnded();
-      }}
-    />
-  );
-}

@@ -28,7 +28,9 @@ export function PeriodSection<Data, Key extends QueryKey>({
       actions={<PeriodMenu period={period} onChange={setPeriod} />}
       className="py-4"
     >
+      {/* What was chosen in one period doesn't hold for the next. */}
       <LoadState
+        key={period}
         compact
         of={useQuery(query(period))}
         isEmpty={() => false}

@@ -73,9 +73,9 @@ export function CopySettingRows({ shown, change }: CopySettingRowsProps) {
         title={t('trade_smartCopyMinAmount')}
         description={t('trade_setUserSmartCopyMinAmount')}
         value={
-          minSmartFollowAmount === null
-            ? t('trade_goSettings')
-            : `${formatDecimal(minSmartFollowAmount, 2, { trimZeros: true })} USDT`
+          minSmartFollowAmount
+            ? `${formatDecimal(minSmartFollowAmount, 2, { trimZeros: true })} USDT`
+            : t('trade_goSettings')
         }
         onClick={() =>
           editLeastAmount({

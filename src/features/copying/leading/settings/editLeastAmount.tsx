@@ -13,7 +13,7 @@ import { SheetFooter } from '@/ui-kit/Sheet/SheetFooter';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
 
 interface LeastAmount {
-  /** Decimal text in USDT. */
+  /** Decimal text in USDT; "" for none. */
   readonly amount: string;
   /** Answers whether it is done: what was refused stays to be corrected. */
   readonly onConfirm: (amount: string) => Promise<boolean>;
@@ -72,7 +72,7 @@ function LeastAmountSheet({
           primary={{
             label: t('common_confirm'),
             loading: useIsSending(leadSettingKey('minSmartFollowAmount')),
-            onClick: value ? confirm : undefined,
+            onClick: value || amount === '' ? confirm : undefined,
           }}
         />
       </SheetFooter>

@@ -1,0 +1,28 @@
+import { endingKey } from '@/data/copying/copies';
+import { useIsSending } from '@/data/sending';
+import { useText } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
+import { useCopyActions } from './useCopyActions';
+
+interface EndButtonProps {
+  readonly uid: string;
+  readonly onEnded: () => void;
+}
+
+/** The way out of copying a lead trader, at the end of his name. */
+export function EndButton({ uid, onEnded }: EndButtonProps) {
+  const t = useText();
+  const { end } = useCopyActions(uid);
+  return (
+    <Button
+      kind="tonal"
+      size="extraSmall"
+      fit="loose"
+      label={t('trade_unfollow')}
+      loading={useIsSending(endingKey(uid))}
+      onClick={async () => {
+        if (await end()) onEnded();
+      }}
+    />
+  );
+}
