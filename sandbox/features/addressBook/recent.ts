@@ -1,4 +1,4 @@
-import { badParameter, integerField } from '../../http/readBody';
+import { badParameter, integerField, optionalText } from '../../http/readBody';
 import { forSignedIn, type SignedInCall } from '../../http/route';
 import { accountState } from '../state';
 import { type Departure, departuresOf } from '../withdrawals/departures';
@@ -74,7 +74,7 @@ function known({ exchange, account }: SignedInCall, fields: Record<string, unkno
 function remark(call: SignedInCall) {
   const { exchange, account, body } = call;
   const { id, to } = known(call, body);
-  const text = remarkField(body);
+  const text = 'target' in to ? (optionalText(body, 'remark') ?? '') : remarkField(body);
   notesOf(exchange, account).remarks.set(id, text);
   if ('target' in to) relabel(exchange, account, to.target, text);
   return true;

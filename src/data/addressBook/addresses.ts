@@ -57,7 +57,8 @@ export async function passOnRemark(
 ): Promise<void> {
   const lists = [savedAddressesQuery(coin), recentAddressesQuery] as const;
   const [own, other] = isRecent ? lists.toReversed() : lists;
-  await client.invalidateQueries({ queryKey: own.queryKey });
+  // The lists may lie below the page that has changed it.
+  await client.invalidateQueries({ queryKey: own.queryKey, refetchType: 'all' });
   const entries = client.getQueryData<readonly KnownAddress[]>(own.queryKey);
   const changed = entries?.find((one) => one.id === id);
   if (!changed) return;

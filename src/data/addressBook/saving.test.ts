@@ -1,3 +1,4 @@
+import { QueryClient } from '@tanstack/react-query';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { sendOnce } from '@/data/sending';
 import { anyTime } from '@/data/sending/testing/anyTime';
@@ -7,7 +8,13 @@ import { connectTo } from '@/net/http/testing/connectTo';
 import { signInTo } from '@/session/testing/signInTo';
 import { beginScenario } from '../../../sandbox/scenarios';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
-import { savingAddress, savingPayee } from '.';
+import {
+  passOnRemark,
+  recentAddressesQuery,
+  savedAddressesQuery,
+  savingAddress,
+  savingPayee,
+} from '.';
 
 let server: TestExchange;
 beforeAll(async () => {
@@ -19,8 +26,8 @@ beforeAll(async () => {
 });
 afterAll(() => server.close());
 
-async function proof() {
-  await post('/spot/api/v4/common/emailValidCode', { body: { operationType: 13 }, read: anything });
+async function proof(operationType = 13) {
+  await post('/spot/api/v4/common/emailValidCode', { body: { operationType }, read: anything });
   const code = server.exchange().codes.open().at(-1)?.code ?? '';
   return { emailCode: code, validCodeType: 1 };
 }
@@ -57,4 +64,20 @@ test.each(saves)('%s whose answer was lost is found in the list', async (_name, 
 test('an address on another network isn’t taken for the one that was to be saved', async () => {
   const { find } = savingAddress(null, { ...address, symbol: 'USDTERC20' });
   expect(await find.find?.(anyTime)).toBe(false);
+});
+
+test('a changed remark reaches the other list, also while nobody looks at either', async () => {
+  const client = new QueryClient();
+  const second = { ...address, address: 'TXYZopYRdj2D9XRtbG411XZZ3kM5VkAeBf' };
+  const save = ({ body, ...saving }: ReturnType<typeof savingAddress>, proven: object) =>
+    sendOnce({ ...saving, isTap: false, body: { ...body, ...proven } });
+  await save(savingAddress(null, second), await proof());
+  const saved = (await client.fetchQuery(savedAddressesQuery('USDT'))).find(
+    (one) => one.address === second.address,
+  );
+  if (!saved) throw new Error('It isn’t in the list');
+  client.setQueryData(recentAddressesQuery.queryKey, [{ ...saved, id: '9', isRecent: true }]);
+  await save(savingAddress(saved.id, { ...second, remark: 'Ledger' }), await proof(1301));
+  await passOnRemark(client, 'USDT', saved);
+  expect(client.getQueryData(recentAddressesQuery.queryKey)).toMatchObject([{ remark: 'Ledger' }]);
 });

@@ -2,6 +2,7 @@ import {
   Ban,
   CircleAlert,
   CircleCheck,
+  CircleHelp,
   CircleX,
   Clock,
   Copy,
@@ -37,6 +38,8 @@ const SIGNS: Readonly<Record<FundStatus, readonly [LucideIcon, string]>> = {
   abnormal: [CircleAlert, 'text-warning'],
 };
 
+const UNKNOWN = [CircleHelp, 'text-tertiary'] as const;
+
 /** One movement of an account, with all that is known of it. */
 export function TransactionPage({ details: first }: PageArguments<'/assetsTransactionDetail'>) {
   const t = useText();
@@ -44,7 +47,7 @@ export function TransactionPage({ details: first }: PageArguments<'/assetsTransa
   const [changed, setChanged] = useState<TransactionDetails | null>(null);
   const details = changed ?? first;
   const { status, statusText, amount, coin, rows, cancel } = details;
-  const [icon, colour] = SIGNS[status ?? 'pending'];
+  const [icon, colour] = status ? SIGNS[status] : UNKNOWN;
   const takeBack = async () => {
     const next = await cancel?.();
     if (next) setChanged(next);

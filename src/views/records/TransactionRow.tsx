@@ -17,6 +17,7 @@ export interface Transaction {
   readonly amount: string;
   readonly time: string;
   readonly type: string;
+  /** Null for one that the app doesn't know. */
   readonly status: FundStatus | null;
   readonly statusText: string;
 }
@@ -73,7 +74,7 @@ export function TransactionRow({ action, onClick, ...transaction }: TransactionR
         </span>
         <span className="flex items-center justify-between gap-3">
           <span className="min-w-0">{type || '--'}</span>
-          {status && statusText && <Tag tone={TONES[status]}>{statusText}</Tag>}
+          {statusText && <Tag tone={status ? TONES[status] : 'neutral'}>{statusText}</Tag>}
         </span>
         <span dir="ltr" className="block text-start tabular-nums rtl:text-end">
           {time || '--'}

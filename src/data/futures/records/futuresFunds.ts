@@ -88,6 +88,7 @@ const fundSource = ({ code, coin, range }: FuturesFundRequest): RecordSource<Fut
   }),
   list: 'transactions',
   count: 'count',
+  countsPage: true,
   read: readFund,
 });
 

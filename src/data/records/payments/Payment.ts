@@ -37,9 +37,9 @@ export type Payment = ReturnType<typeof readFields>;
 /** What one page hands to another, or a notification brings, is read in the same way. */
 export const readPayment = (value: unknown): Payment => readFields(value);
 
-/** Null while nobody knows: that isn't "done". */
+/** Null while nobody knows, and for a stage that the app doesn't: that isn't "done". */
 export const paymentStatus = ({ status }: Payment): FundStatus | null =>
-  status === null ? null : (WITHDRAWAL_STATUSES[status] ?? 'abnormal');
+  WITHDRAWAL_STATUSES[status ?? -1] ?? null;
 
 export const isUnderWay = (payment: Payment): boolean =>
   ['pending', 'approved', 'paying'].includes(paymentStatus(payment) ?? '');

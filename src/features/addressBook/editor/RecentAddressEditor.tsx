@@ -9,8 +9,6 @@ import { AddressRow } from '@/views/addressBook';
 import { RemarkField } from './RemarkField';
 import { useSave } from './useSave';
 
-const LONGEST = 30;
-
 export function RecentAddressEditor({ address }: { readonly address: KnownAddress }) {
   const t = useText();
   const [remark, setRemark] = useState(address.remark);
@@ -30,7 +28,7 @@ export function RecentAddressEditor({ address }: { readonly address: KnownAddres
         <Card className="px-4 *:border-0">
           <AddressRow address={address} showsCoin />
         </Card>
-        <RemarkField value={remark} onChange={setRemark} maxLength={LONGEST} />
+        <RemarkField value={remark} onChange={setRemark} />
       </div>
     </PageFrame>
   );

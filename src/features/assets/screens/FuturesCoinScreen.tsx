@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { formatBalance, useAmountText, useWorth } from '@/data/assets/display';
+import { formatBalance, useAmountText } from '@/data/assets/display';
 import {
   FUTURES_FUND_KINDS,
   type FuturesFundKind,
@@ -9,6 +9,8 @@ import {
 } from '@/data/futures/records';
 import { useCoin } from '@/data/markets';
 import { useDatedFilter, useLivePagedList } from '@/data/paging';
+import { tryParseDecimal } from '@/lib/decimal';
+import { formatDecimal } from '@/lib/numbers';
 import type { PageArguments } from '@/navigation';
 import { useText } from '@/texts';
 import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
@@ -57,13 +59,17 @@ export function FuturesCoinScreen({ symbol: coin }: PageArguments<'/assetsFuture
   );
 }
 
+/** The exchange's own estimate, whatever the user's currency. */
+function dollars(worth: string | null): string {
+  const value = tryParseDecimal(worth);
+  return value ? `≈ ${value.lt(0) ? '-' : ''}$${formatDecimal(value.abs(), 2)}` : '--';
+}
+
 function Summary({ coin }: { readonly coin: string }) {
   const t = useText();
   const hide = useAmountText();
   const summary = useQuery(coinQueries.futures(coin));
   const places = useCoin(coin)?.showPrecision ?? 2;
-  const worth = useWorth(summary.data?.totalBalanceUsd, 'USDT', 2);
-  const profitWorth = useWorth(summary.data?.unrealizedProfitAmountUsd, 'USDT', 2);
   const amount = (value: string | null) => hide(formatBalance(value, places));
   const explain = (title: string, message: string) => () =>
     showTip({ title: t(title), message: t(message), confirmText: t('assets_gotIt') });
@@ -75,12 +81,12 @@ function Summary({ coin }: { readonly coin: string }) {
             label={t('assets_futureDetailsAccountBalance')}
             amount={amount(data.totalBalance)}
             coin={coin}
-            worth={hide(`≈ ${worth}`)}
+            worth={hide(dollars(data.totalBalanceUsd))}
           />
           <LabelFigure
             label={t('assets_futureUnrealizedProfit')}
             value={amount(data.unrealizedProfitAmount)}
-            note={hide(`≈ ${profitWorth}`)}
+            note={hide(dollars(data.unrealizedProfitAmountUsd))}
           />
           <LabelFigure
             label={

@@ -28,8 +28,11 @@ async function chooseOne<Item>(
 ): Promise<Item | undefined> {
   const chosen = await chooseFromSearch({
     title,
-    items: items.map((item, index) => ({ code: String(index), item, ...show(item) })),
-    selected: selected ? String(items.indexOf(selected)) : undefined,
+    items: items.map((item, index) => {
+      const shown = show(item);
+      return { code: shown.label, key: String(index), item, ...shown };
+    }),
+    selected: selected ? show(selected).label : undefined,
   });
   return chosen?.item;
 }

@@ -30,6 +30,10 @@ export function OrderCard({ order, onClick }: OrderCardProps) {
         value={`${coinsText(order.volume)} ${coinSymbol}`}
       />
       <LabelFigure
+        label={t('assets_orderDetailRealPayAmount')}
+        value={`${moneyText(order.totalPrice)} ${payCoin}`}
+      />
+      <LabelFigure
         label={t('assets_orderVolume')}
         value={`${moneyText(order.totalAmount)} ${payCoin}`}
       />

@@ -16,14 +16,14 @@ import { chooseAddress } from '../picker/chooseAddress';
 import { FormFrame } from './FormFrame';
 import { SumFields } from './SumFields';
 import { SumFooter } from './SumFooter';
-import { networkTerms } from './terms';
+import { networkTerms, refusalOf } from './terms';
 import { useSum } from './useSum';
 import { useTarget } from './useTarget';
 
 /** They count for this network only: with another one they are asked for anew. */
 function useNetworkTerms(coin: string, network: CoinNetwork | null) {
   const precision = useCoin(coin)?.showPrecision;
-  const { data: costs } = useQuery({
+  const { data: costs, failureReason } = useQuery({
     ...withdrawalCostsQuery(network?.name || coin),
     ...untilLoaded,
     enabled: network !== null,
@@ -31,6 +31,7 @@ function useNetworkTerms(coin: string, network: CoinNetwork | null) {
   const tip = network ? costs?.mainChainNameTip.trim() : '';
   return {
     terms: networkTerms(network, { costs: network ? costs : undefined, precision }),
+    refusal: refusalOf(failureReason),
     /** What to mind on this network; some exchanges only repeat its name. */
     tip: tip && plainName(tip) !== plainName(network?.mainChainName ?? '') ? tip : undefined,
   };
@@ -46,7 +47,7 @@ export function ChainForm({ coin, onCoin }: ChainFormProps) {
   const t = useText();
   const target = useTarget(coin);
   const { network, shownNetwork, accepted } = target;
-  const { terms: asked, tip } = useNetworkTerms(coin, network);
+  const { terms: asked, refusal, tip } = useNetworkTerms(coin, network);
   const sum = useSum(coin, asked, network?.name ?? '');
   const { arriving, problem, terms } = sum;
   const isSending = useIsSending(withdrawalKey(coin));
@@ -105,7 +106,12 @@ export function ChainForm({ coin, onCoin }: ChainFormProps) {
         note={tip}
       />
       <MemoField rule={target.memoRule} value={target.memo} onChange={target.setMemo} />
-      <SumFields coin={coin} sum={sum} missing={network ? undefined : t('assets_selectNetwork')} />
+      <SumFields
+        coin={coin}
+        sum={sum}
+        refusal={refusal}
+        missing={network ? undefined : t('assets_selectNetwork')}
+      />
       {notes && (
         <section className="text-12 text-secondary">
           <h2 className="pb-1 font-medium text-primary">{t('assets_notes')}</h2>

@@ -21,7 +21,7 @@ import { FormFrame } from './FormFrame';
 import { PaymentRemark } from './PaymentRemark';
 import { SumFields } from './SumFields';
 import { SumFooter } from './SumFooter';
-import { paymentTerms } from './terms';
+import { paymentTerms, refusalOf } from './terms';
 import { useSum } from './useSum';
 
 const OPEN = 1;
@@ -29,8 +29,14 @@ const OPEN = 1;
 function usePaymentTerms(coin: string) {
   const balance = useCoinBalance(coin);
   const precision = useCoin(coin)?.showPrecision;
-  const { data: costs } = useQuery({ ...withdrawalCostsQuery(coin), ...untilLoaded });
-  return paymentTerms(balance, { costs, precision });
+  const { data: costs, failureReason } = useQuery({
+    ...withdrawalCostsQuery(coin),
+    ...untilLoaded,
+  });
+  return {
+    terms: paymentTerms(balance, { costs, precision }),
+    refusal: refusalOf(failureReason),
+  };
 }
 
 /** Read from a receiving code: that is who is paid, and nobody else. */
@@ -67,7 +73,8 @@ export function PaymentForm({ coin, onCoin, scanned }: PaymentFormProps) {
   const [chosen, setChosen] = useState<KnownPayee | null>(null);
   const state = ofChosen(typed, chosen);
   const [remark, setRemark] = useState('');
-  const sum = useSum(coin, usePaymentTerms(coin));
+  const { terms: asked, refusal } = usePaymentTerms(coin);
+  const sum = useSum(coin, asked);
   const isSending = useIsSending(withdrawalKey(coin));
   const balance = useCoinBalance(coin);
   const stays = balance !== undefined && balance.innerTransferOpen !== OPEN;
@@ -127,7 +134,7 @@ export function PaymentForm({ coin, onCoin, scanned }: PaymentFormProps) {
       ) : (
         <ContactField state={state} onAddressBook={openAddressBook} />
       )}
-      <SumFields coin={coin} sum={sum} />
+      <SumFields coin={coin} sum={sum} refusal={refusal} />
       <PaymentRemark value={remark} onChange={setRemark} />
     </FormFrame>
   );

@@ -32,12 +32,14 @@ const BALANCE_DECIMALS = 8;
 interface SumFieldsProps {
   coin: string;
   sum: Sum;
+  /** Why the exchange doesn't tell what it costs; "" where it says nothing. */
+  refusal: string;
   /** What has to be chosen before anybody knows how much may leave. */
   missing?: string | undefined;
 }
 
 /** How much, and what there is and may leave. */
-export function SumFields({ coin, sum, missing }: SumFieldsProps) {
+export function SumFields({ coin, sum, refusal, missing }: SumFieldsProps) {
   const t = useText();
   const unit = useCoinLabel(coin);
   const { terms, balance, most, allowance } = sum;
@@ -58,7 +60,8 @@ export function SumFields({ coin, sum, missing }: SumFieldsProps) {
           onClick: missing ? () => showToast(missing, 'warning') : sum.typeAll,
         }}
         error={
-          problemText(sum, unit) ?? (sum.isLate && !missing ? t('common_networkError') : undefined)
+          problemText(sum, unit) ??
+          (sum.isLate && !missing ? refusal || t('common_networkError') : undefined)
         }
       />
       <LabelFigure
