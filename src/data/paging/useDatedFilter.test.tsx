@@ -28,3 +28,15 @@ test.each([
   expect(formatDate(result.current[0].end)).toBe(end);
   expect(result.current[0].start).toEqual(may(1));
 });
+
+test('one with a name outlives its page, and goes on with the days meanwhile', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: may(20) });
+  const usual = { start: may(1), end: endOfDay(may(20)), states: [] as string[] };
+  const open = () => renderHook(() => useDatedFilter(() => usual, 'payments of a card'));
+  const first = await open();
+  await first.act(() => first.result.current[1]({ ...usual, states: ['failed'] }));
+  await first.unmount();
+  midnight();
+  const [filter] = (await open()).result.current;
+  expect([filter.states, formatDate(filter.end)]).toEqual([['failed'], '2026-05-21 23:59:59']);
+});

@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { CARD_API, cardTerms } from '@/data/cards';
-import { integerOrNull, lenientList, record, text, textOrEmpty } from '@/lib/read';
+import { integerOrZero, lenientList, record, text, textOrEmpty } from '@/lib/read';
 import { dataOrThrow, get } from '@/net/http';
 
 const place = { code: text, name: textOrEmpty };
@@ -13,7 +13,7 @@ const readCountry = record({
 /** What a kind of card says of itself, whoever asks. */
 export const cardTypeInfo = {
   ...cardTerms,
-  maxOpenCardCount: integerOrNull,
+  maxOpenCardCount: integerOrZero,
   /** Who takes it, in one text with commas. */
   redediCardDesc: textOrEmpty,
   cardUsageNotice: textOrEmpty,

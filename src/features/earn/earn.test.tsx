@@ -260,3 +260,18 @@ test('broken products hide themselves, and a rate that nobody knows is not 0', a
   await button(/^USDC.*4\.50%/).click();
   await sees(/^\+[\d.]+ USDC$/);
 });
+
+test('the calculator is found again as it was left', async () => {
+  const { app, button } = await open('/earnFaqScreen');
+  const amount = app.getByRole('textbox');
+  void push('/earnCalculatorScreen');
+  await amount.fill('250');
+  await app.getByRole('tab', { name: '定期' }).click();
+  await button('返回').last().click();
+  await expect.element(amount).not.toBeInTheDocument();
+  void push('/earnCalculatorScreen');
+  await expect.element(amount).toHaveValue('250');
+  await expect
+    .element(app.getByRole('tab', { name: '定期' }))
+    .toHaveAttribute('aria-selected', 'true');
+});

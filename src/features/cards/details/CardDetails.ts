@@ -1,4 +1,4 @@
-import { decimalOrZero, integerOrNull, record, textOrEmpty, textOrNull } from '@/lib/read';
+import { decimalOrZero, integerOrZero, record, textOrEmpty, textOrNull } from '@/lib/read';
 
 /**
  * All that is on a card and that it was opened with, as the exchange tells it after proof. Nothing of
@@ -18,8 +18,8 @@ export const readCardDetails = record({
   /** Only holders of personal cards have said it. */
   occupation: textOrEmpty,
   accountPurpose: textOrEmpty,
-  annualSalary: integerOrNull,
-  expectedMonthlyVolume: integerOrNull,
+  annualSalary: integerOrZero,
+  expectedMonthlyVolume: integerOrZero,
   areaCode: textOrEmpty,
   mobile: textOrEmpty,
   email: textOrEmpty,

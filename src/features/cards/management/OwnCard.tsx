@@ -24,6 +24,12 @@ export function OwnCard({ card, apply }: OwnCardProps) {
   const t = useText();
   const isActive = card.status === CARD_STATE.active;
   const [isTurned, setTurned] = useState(false);
+  const [state, setState] = useState(card.status);
+  if (state !== card.status) {
+    // Whatever becomes of it, it shows its front first.
+    setState(card.status);
+    setTurned(false);
+  }
   const showsBack = isActive && isTurned;
   const turn = ({ currentTarget }: MouseEvent) => {
     const sides = currentTarget.closest('.own-card-sides');

@@ -45,7 +45,7 @@ export function TopUpRow({ cardNo, topUp, tells }: TopUpRowProps) {
         <span dir="ltr" className="tabular-nums">
           {formatDate(rechargeTime)}
         </span>
-        <TopUpState topUp={topUp} />
+        <TopUpState topUp={topUp} asSent={tells === 'type'} />
       </span>
     </PressableSurface>
   );

@@ -16,8 +16,8 @@ import { PAYMENT_STATES, PAYMENT_TYPES, TOP_UP_CHOICES } from '../records/record
 
 type Tab = 'payments' | 'upkeep';
 
-function usePaymentFilter() {
-  const [filter, setFilter] = useDatedFilter(usualFilter);
+function usePaymentFilter(cardNo: string) {
+  const [filter, setFilter] = useDatedFilter(usualFilter, `payments of ${cardNo}`);
   const change = async () => {
     const [types, states] = [PAYMENT_TYPES, PAYMENT_STATES];
     const chosen = await chooseCardFilter({ present: filter, types, states });
@@ -27,14 +27,14 @@ function usePaymentFilter() {
 }
 
 /** All top-ups, until the user wants fewer. */
-function useTopUpFilter() {
-  const [filter, setFilter] = useDatedFilter(usualFilter);
-  const [isWanted, setWanted] = useState(false);
+function useTopUpFilter(name: string) {
+  const [{ isWanted, ...filter }, setFilter] = useDatedFilter(
+    () => ({ ...usualFilter(), isWanted: false }),
+    name,
+  );
   const change = async () => {
     const chosen = await chooseCardFilter({ present: filter, states: TOP_UP_CHOICES });
-    if (!chosen) return;
-    setFilter(chosen);
-    setWanted(true);
+    if (chosen) setFilter({ ...chosen, isWanted: true });
   };
   return { filter: isWanted ? filter : null, change };
 }
@@ -46,7 +46,10 @@ export function CardRecordsScreen({
 }: PageArguments<'/zIzavRecordListScreen'>) {
   const t = useText();
   const [tab, setTab] = useState<Tab>(showRecharge ? 'upkeep' : 'payments');
-  const filters = { payments: usePaymentFilter(), upkeep: useTopUpFilter() };
+  const filters = {
+    payments: usePaymentFilter(cardNo),
+    upkeep: useTopUpFilter(`upkeep of ${cardNo}`),
+  };
   return (
     <PageFrame
       padding="none"
@@ -90,7 +93,7 @@ export function CardRecordsScreen({
 /** All top-ups of a card, each with its fee. */
 export function TopUpRecordsScreen({ cardNo }: PageArguments<'/zIzavRechargeRecordsListScreen'>) {
   const t = useText();
-  const { filter, change } = useTopUpFilter();
+  const { filter, change } = useTopUpFilter(`top-ups of ${cardNo}`);
   return (
     <PageFrame
       padding="none"

@@ -1,7 +1,7 @@
-import { useState } from 'react';
 import type { EarnProduct, EarnProductType } from '@/data/earn';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { calculateEarnings } from '@/lib/earn';
+import { ownDraft } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { bestOf } from '../products/bestOf';
@@ -11,18 +11,34 @@ const USUAL_PERIOD: Readonly<Record<EarnProductType, number>> = { FLEXIBLE: 2, F
 
 const FIRST_COIN = 'USDT';
 
+interface Choices {
+  readonly amount: string;
+  /** Null for the usual ones. */
+  readonly type: EarnProductType | null;
+  readonly period: number | null;
+  readonly productId: string;
+  readonly reinvests: boolean;
+  readonly subscribesIdle: boolean;
+}
+
+/** Whoever looks at a product in between finds them again. */
+const { useDraft, changeDraft } = ownDraft<Choices>({
+  amount: '1000',
+  type: null,
+  period: null,
+  productId: '',
+  reinvests: true,
+  subscribesIdle: true,
+});
+
 /** An amount, a product, and what the one would earn in the other. */
 export function useCalculator(products: readonly EarnProduct[]) {
-  const [amount, setAmount] = useState('1000');
-  const [chosenType, setType] = useState<EarnProductType | null>(null);
-  const [productId, setProductId] = useState('');
-  const [reinvests, setReinvests] = useState(true);
-  const [subscribesIdle, setSubscribesIdle] = useState(true);
-  const [chosenPeriod, setPeriod] = useState<number | null>(null);
+  const { amount, productId, reinvests, subscribesIdle, ...chosen } = useDraft();
+  const change = (choices: Partial<Choices>) => changeDraft(() => choices);
 
   const isAnyFlexible = products.some(({ productType }) => productType === 'FLEXIBLE');
-  const type = chosenType ?? (isAnyFlexible ? 'FLEXIBLE' : 'FIXED');
-  const period = chosenPeriod ?? USUAL_PERIOD[type];
+  const type = chosen.type ?? (isAnyFlexible ? 'FLEXIBLE' : 'FIXED');
+  const period = chosen.period ?? USUAL_PERIOD[type];
   const offered = products.filter(({ productType }) => productType === type);
   const product =
     offered.find(({ id }) => id === productId) ??
@@ -39,35 +55,30 @@ export function useCalculator(products: readonly EarnProduct[]) {
 
   return {
     amount,
-    setAmount,
+    setAmount: (typed: string) => change({ amount: typed }),
     type,
     chooseType(next: EarnProductType) {
       if (next === type) return;
-      setType(next);
-      setProductId(bestOf(products.filter((one) => one.productType === next))?.id ?? '');
-      setReinvests(true);
-      setPeriod(null);
+      const best = bestOf(products.filter((one) => one.productType === next));
+      change({ type: next, productId: best?.id ?? '', reinvests: true, period: null });
     },
     offered,
     product,
-    chooseProduct: setProductId,
+    chooseProduct: (id: string) => change({ productId: id }),
     coins: [...new Set(offered.map(({ coin }) => coin))],
     chooseCoin: (coin: string) =>
-      setProductId(bestOf(offered.filter((one) => one.coin === coin))?.id ?? productId),
+      change({ productId: bestOf(offered.filter((one) => one.coin === coin))?.id ?? productId }),
     reinvests,
-    switchReinvesting(isOn: boolean) {
-      setReinvests(isOn);
-      setPeriod(isOn ? 1 : 0);
-    },
+    switchReinvesting: (isOn: boolean) => change({ reinvests: isOn, period: isOn ? 1 : 0 }),
     subscribesIdle,
-    setSubscribesIdle,
+    setSubscribesIdle: (isOn: boolean) => change({ subscribesIdle: isOn }),
     periods,
     period,
     choosePeriod(index: number) {
       // A single term is all that can be told without the next one.
       if (type === 'FIXED' && !reinvests && index > 0)
         showToast(l10nTranslate('assets_autoReinvestRequiredTip'), 'info');
-      else setPeriod(index);
+      else change({ period: index });
     },
   };
 }

@@ -28,7 +28,7 @@ export function HotProductCard({ product }: { readonly product: EarnProduct }) {
         </div>
         <div className="flex items-center justify-between gap-3">
           <span className="text-12 text-secondary">
-            {productStatus(status)}
+            {startTime !== null && productStatus(status)}
             {status === 'PENDING' && (
               <Countdown
                 until={startTime}
