@@ -26,3 +26,12 @@ test('what a lead trader hides is starred, what is only missing isn’t', async 
   await exchange.begin('default', { answers: [{ ...data, times: 9 }] });
   await expect.poll(average, { timeout: 12_000 }).toBe('平均盈利******');
 });
+
+test('who may copy him already, as far as nobody can tell, reads that in the form', async () => {
+  await exchange.begin('stopped trader');
+  const refused = { path: '/follow/follower/contract/current/list', code: '9', times: 99 };
+  await exchange.begin('default', { answers: [refused] });
+  const app = await openApp(`/futuresCopyTraderHomeScreen?uid=${LEADER}`);
+  await app.getByRole('button', { name: '立即跟单' }).click();
+  await expect.element(app.getByRole('button', { name: '重新加载' })).toBeVisible();
+});

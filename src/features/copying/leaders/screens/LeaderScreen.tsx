@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { useCopyState, useLiveCopies } from '@/data/copying/copies';
+import { copyState, useCopyState, useLiveCopies } from '@/data/copying/copies';
 import {
   type LeaderProfile,
   leaderProfile,
@@ -53,6 +53,7 @@ function FollowButton({ profile, leads }: FollowButtonProps) {
   const { close } = usePage();
   const { uid } = profile;
   const state = useCopyState(uid);
+  const { isFetched } = useQuery(copyState(uid));
   const { data: own, isError } = useOwnLeaderProfile();
   const status = traderApplyStatus(own ?? null);
   if (state && state !== 'none') {
@@ -70,7 +71,8 @@ function FollowButton({ profile, leads }: FollowButtonProps) {
   return (
     <Button
       label={t('trade_followNow')}
-      loading={own === undefined || state === undefined}
+      // What can't be had is said, and asked for again, by the page that this opens.
+      loading={state === undefined && !isFetched}
       onClick={async () => {
         if (!checkFuturesAccountOpen()) return;
         if (await push('/futuresCopierEditCopyScreen', { uid })) close();
