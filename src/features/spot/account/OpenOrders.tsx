@@ -33,7 +33,7 @@ export function OpenOrders() {
           fit="loose"
           label={t('trade_cancelOrder')}
           aria-label={t('trade_cancelAll')}
-          onClick={() => cancelAllOrders(isOnlyThisPair ? symbol : '')}
+          onClick={() => cancelAllOrders(isOnlyThisPair ? { symbol } : {})}
         />
       </div>
       {!shown && !hasFailed && <CardListSkeleton cards={1} className="py-3" />}

@@ -6,10 +6,13 @@ import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { sendAndTell } from '@/views/sending';
 import { findCancelled, findNoneLeft } from '../orders.lookUp';
 
-const askWhetherAll = () =>
+/** Of one pair, or with those that a filter hides. */
+type Scope = 'all' | 'pair' | 'filtered';
+
+const askWhetherAll = (scope: Scope) =>
   confirm({
     title: l10nTranslate('trade_cancelAll'),
-    message: l10nTranslate('trade_sureCancelAll'),
+    message: l10nTranslate('trade_sureCancelAll', { scope }),
     confirmText: l10nTranslate('trade_cancelAll'),
     cancelText: l10nTranslate('trade_keepOrders'),
   });
@@ -37,9 +40,10 @@ export function useCancelOrders() {
       // It may be filled at any moment: nobody waits for a lost answer.
       await send('/spot/api/order/cancel', body, findCancelled({ id, symbol, ctime }), true);
     },
-    /** Asks first. Without a symbol it is for the orders of all pairs. */
-    async cancelAllOrders(symbol = '') {
-      if (!(await askWhetherAll())) return;
+    /** Asks first. Without a symbol it is for the orders of all pairs, also those that a filter hides. */
+    async cancelAllOrders({ symbol = '', isFiltered = false } = {}) {
+      const others = isFiltered ? 'filtered' : 'all';
+      if (!(await askWhetherAll(symbol ? 'pair' : others))) return;
       const body = { symbol: symbol.toLowerCase() };
       await send('/spot/api/order/cancel/all', body, findNoneLeft({ symbol }));
     },

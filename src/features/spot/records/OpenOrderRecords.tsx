@@ -38,7 +38,9 @@ export function OpenOrderRecords() {
           fit="loose"
           label={t('trade_cancelOrder')}
           aria-label={t('trade_cancelAll')}
-          onClick={() => cancelAllOrders()}
+          onClick={() =>
+            cancelAllOrders({ isFiltered: filter.type !== 'all' || filter.side !== 'all' })
+          }
           className="ms-auto"
         />
       </div>
