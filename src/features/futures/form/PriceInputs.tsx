@@ -8,7 +8,7 @@ import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { useFilledPrice } from '@/views/trade';
 import type { FormProps } from './formProps';
-import { editForm, fillOrderPrice } from './formStore';
+import { editForm } from './formStore';
 
 /** Where nobody knows the decimals of a contract's prices, any may be typed. */
 const MOST_PLACES = 8;
@@ -97,10 +97,18 @@ function LimitPrice({ form: { form, contract } }: FormProps) {
   const field = useRef<HTMLInputElement>(null);
   const lastPrice = useFullTicker('future', symbol, (ticker) => ticker?.close) ?? '';
   const isLive = useFullTicker('future', symbol, (ticker) => ticker?.isLive ?? false);
-  const fill = (price: string) => {
-    if (symbol === currentFuturesSymbol()) fillOrderPrice(price);
+  const edit = (change: (price: string) => string) => {
+    if (symbol !== currentFuturesSymbol()) return;
+    editForm((now) => ({ ...now, price: change(now.price) }));
   };
-  useFilledPrice({ field, price: form.price, lastPrice, isLive, fill });
+  useFilledPrice({
+    field,
+    price: form.price,
+    lastPrice,
+    isLive,
+    decimals: pricePrecision,
+    edit,
+  });
   return (
     <AmountField
       ref={field}

@@ -5,7 +5,7 @@ import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { useFilledPrice } from '@/views/trade';
 import type { FormProps } from './SideAndType';
-import { beginWithPrice } from './spotOrderForms';
+import { changeFilledPrice } from './spotOrderForms';
 import { WorthField } from './WorthField';
 
 interface PriceRowProps extends FormProps {
@@ -44,10 +44,17 @@ function PriceInput({ form }: FormProps) {
   const t = useText();
   const { kind, symbol, price, lastPrice, isPriceLive, quote, pricePrecision, typePrice } = form;
   const field = useRef<HTMLInputElement>(null);
-  const fill = (last: string) => {
-    if (symbol === currentSpotSymbol()) beginWithPrice(kind, last);
+  const edit = (change: (price: string) => string) => {
+    if (symbol === currentSpotSymbol()) changeFilledPrice(kind, change);
   };
-  useFilledPrice({ field, price, lastPrice, isLive: isPriceLive, fill });
+  useFilledPrice({
+    field,
+    price,
+    lastPrice,
+    isLive: isPriceLive,
+    decimals: pricePrecision,
+    edit,
+  });
   return (
     <WorthField
       ref={field}

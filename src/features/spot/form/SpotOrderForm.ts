@@ -97,7 +97,10 @@ export function typeAmount(
   return { ...typed, quantity: cut(quantity, precisions.quantityPrecision) };
 }
 
-/** The quantity stays and the amount follows; only an amount that was there first stays itself. */
+/**
+ * The quantity stays and the amount follows; only an amount that was there first stays itself. A market
+ * order doesn't go by this price.
+ */
 export function typePrice(
   form: SpotOrderForm,
   price: string,
@@ -105,7 +108,7 @@ export function typePrice(
 ): SpotOrderForm {
   const priced = { ...form, price };
   // It is being typed anew, or the last one will take its place.
-  if (toDecimalOrZero(price).isZero()) return priced;
+  if (!form.isLimit || toDecimalOrZero(price).isZero()) return priced;
   return form.quantity === '' || form.keepsAmount
     ? givePrice(form, price, precisions)
     : typeQuantity(priced, form.quantity, precisions);

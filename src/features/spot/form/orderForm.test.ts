@@ -111,6 +111,11 @@ describe('a market order', () => {
     },
   );
 
+  test('keeps what the slider has taken when a price is tapped', () => {
+    const half = moveRatio(form({ isLimit: false }), 50, MARKET);
+    expect(typePrice(half, '90000', MARKET)).toEqual({ ...half, price: '90000' });
+  });
+
   test('waits for a price where it must convert', () => {
     const order = form({ isLimit: false, quantity: '1' });
     const market = { ...MARKET, lastPrice: '', unit: 'quantity' } as const;

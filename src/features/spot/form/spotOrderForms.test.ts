@@ -4,7 +4,7 @@ import { readPair } from '@/data/markets/symbols/records';
 import { publishSymbols } from '@/data/markets/symbols/symbolTables';
 import { chooseSpotSymbol, currentSpotSymbol } from '@/data/spot';
 import { initKvStore } from '@/platform/storage';
-import { editForm, spotOrderForms } from './spotOrderForms';
+import { beginOrder, editForm, spotOrderForms } from './spotOrderForms';
 
 beforeAll(() => initKvStore());
 
@@ -38,4 +38,14 @@ test('a price that was typed for a pair isn’t offered for the one that stands 
   list('BTC', 'SOL');
   expect(currentSpotSymbol()).toBe('BTCUSDT');
   expect(price()).toBe('');
+});
+
+test.each([
+  ['BUY', true],
+  ['SELL', false],
+  ['Short', false],
+])('a link that says %s finds the form on that side', (side, isBuy) => {
+  editForm('vertical', (form) => ({ ...form, isBuy: !isBuy }));
+  beginOrder(side);
+  expect(spotOrderForms.getState().vertical.isBuy).toBe(isBuy);
 });

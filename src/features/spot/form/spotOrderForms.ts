@@ -39,23 +39,25 @@ onSignedIn(() => {
 });
 onSpotSymbolChange(clearForms);
 
+const currentPrecisions = () => precisionsOf(findSymbol('spot', currentSpotSymbol()));
+
 /** Puts a price that the user has tapped, in the order book or beside it, into a form: nothing but a number. */
-export const fillOrderPrice = (kind: SpotFormKind, sent: string) => putPrice(kind, sent, typePrice);
-
-/** The last price, for a form that has none. */
-export const beginWithPrice = (kind: SpotFormKind, sent: string) => putPrice(kind, sent, givePrice);
-
-function putPrice(kind: SpotFormKind, sent: string, put: typeof typePrice) {
+export function fillOrderPrice(kind: SpotFormKind, sent: string) {
   const price = decimalOrNull(sent);
-  if (price === null) return;
-  const precisions = precisionsOf(findSymbol('spot', currentSpotSymbol()));
-  editForm(kind, (form) => put(form, price, precisions));
+  if (price !== null) editForm(kind, (form) => typePrice(form, price, currentPrecisions()));
 }
+
+/** For the last price, which comes into a form and goes by itself. */
+export const changeFilledPrice = (kind: SpotFormKind, change: (price: string) => string) =>
+  editForm(kind, (form) => {
+    const price = change(form.price);
+    return price === form.price ? form : givePrice(form, price, currentPrecisions());
+  });
 
 /** For links: they lead to an empty form. One that says what to do with the pair turns it to that side. */
 export function beginOrder(side: string) {
   for (const kind of KINDS) editForm(kind, clearVolume);
-  if (side) editForm('vertical', (form) => ({ ...form, isBuy: side !== 'SELL' }));
+  if (side) editForm('vertical', (form) => ({ ...form, isBuy: side === 'BUY' }));
 }
 
 /** Other versions of the app have kept a number. */

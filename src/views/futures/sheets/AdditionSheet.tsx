@@ -1,5 +1,5 @@
-import { useRef, useState } from 'react';
-import { positionKey, useFuturesMoney } from '@/data/futures/account';
+import { type Dispatch, type SetStateAction, useRef, useState } from 'react';
+import { type Contract, positionKey, useFuturesMoney } from '@/data/futures/account';
 import {
   type FuturesOrderRequest,
   OrderCode,
@@ -43,8 +43,6 @@ export function AdditionSheet({ position, contract, onDone }: PositionSheetProps
   const free = useSteady(useFuturesMoney(marginCoin)('availableForOpen'), isSending);
   const lastPrice = useFullTicker('future', symbol, (ticker) => ticker?.close) ?? '';
   const isLive = useFullTicker('future', symbol, (ticker) => ticker?.isLive ?? false);
-  const priceField = useRef<HTMLInputElement>(null);
-  useFilledPrice({ field: priceField, price: limit, lastPrice, isLive, fill: setLimit });
 
   const atMarket = kind === 'market';
   const price = tryParseDecimal(atMarket ? lastPrice : limit);
@@ -99,15 +97,7 @@ export function AdditionSheet({ position, contract, onDone }: PositionSheetProps
           {t('trade_bestMarketPrice')}
         </p>
       ) : (
-        <AmountField
-          ref={priceField}
-          label={t('trade_orderPrice')}
-          labelInside
-          value={limit}
-          onChange={setLimit}
-          decimals={priceDecimals(contract)}
-          unit={contract.quote}
-        />
+        <LimitPrice contract={contract} price={limit} onChange={setLimit} />
       )}
       <AmountField
         label={share > 0 ? `${share}%` : t('trade_margin')}
@@ -140,5 +130,31 @@ export function AdditionSheet({ position, contract, onDone }: PositionSheetProps
         <Button label={t('trade_confirm')} loading={isSending} onClick={confirm} />
       </SheetFooter>
     </div>
+  );
+}
+
+interface LimitPriceProps {
+  readonly contract: Contract;
+  readonly price: string;
+  readonly onChange: Dispatch<SetStateAction<string>>;
+}
+
+function LimitPrice({ contract, price, onChange }: LimitPriceProps) {
+  const t = useText();
+  const { symbol, quote, pricePrecision } = contract;
+  const field = useRef<HTMLInputElement>(null);
+  const lastPrice = useFullTicker('future', symbol, (ticker) => ticker?.close) ?? '';
+  const isLive = useFullTicker('future', symbol, (ticker) => ticker?.isLive ?? false);
+  useFilledPrice({ field, price, lastPrice, isLive, decimals: pricePrecision, edit: onChange });
+  return (
+    <AmountField
+      ref={field}
+      label={t('trade_orderPrice')}
+      labelInside
+      value={price}
+      onChange={onChange}
+      decimals={priceDecimals(contract)}
+      unit={quote}
+    />
   );
 }

@@ -1,4 +1,6 @@
-import { type RefObject, useEffect, useEffectEvent } from 'react';
+import { type RefObject, useEffect, useEffectEvent, useRef } from 'react';
+import { Decimal, toDecimalOrZero } from '@/lib/decimal';
+import { watchForeground } from '@/platform/appLifecycle';
 
 interface FilledPrice {
   readonly field: RefObject<HTMLInputElement | null>;
@@ -7,15 +9,45 @@ interface FilledPrice {
   readonly lastPrice: string;
   /** What is known at first may be hours old: nobody should order by that. */
   readonly isLive: boolean;
-  /** Called with the last price. When the symbol changes, this may happen once more for the old one. */
-  readonly fill: (price: string) => void;
+  /** Of the symbol's prices; undefined where nobody knows them. */
+  readonly decimals: number | undefined;
+  /** Changes the price. When the symbol changes, this may happen once more for the old one. */
+  readonly edit: (change: (price: string) => string) => void;
 }
 
-/** The price of an order begins with the last one, and returns to it when it is left empty. */
-export function useFilledPrice({ field, price, lastPrice, isLive, fill }: FilledPrice) {
-  const fillIn = useEffectEvent(fill);
+/**
+ * The price of an order begins with the last one, and returns to it when it is left empty. While it is
+ * looked at it stands still. Who comes back to a price that he hasn't touched finds the one of then:
+ * nobody has chosen the old one.
+ */
+export function useFilledPrice({ field, price, lastPrice, isLive, decimals, edit }: FilledPrice) {
+  const filled = useRef('');
+
+  const fillIn = useEffectEvent((last: string) => {
+    const text = toDecimalOrZero(last).toFixed(decimals, Decimal.ROUND_DOWN);
+    if (!/[1-9]/.test(text)) return;
+    filled.current = text;
+    edit((now) => now || text);
+  });
+  const forget = useEffectEvent(() => {
+    const untouched = filled.current;
+    filled.current = '';
+    if (untouched) edit((now) => (now === untouched ? '' : now));
+  });
+
   useEffect(() => {
+    const stop = watchForeground((isForeground) => {
+      if (isForeground) forget();
+    });
+    return () => {
+      stop();
+      forget();
+    };
+  }, []);
+
+  useEffect(() => {
+    if (price !== filled.current) filled.current = '';
     const isTyping = document.activeElement === field.current;
-    if (lastPrice && isLive && !price && !isTyping) fillIn(lastPrice);
+    if (isLive && !price && !isTyping) fillIn(lastPrice);
   }, [field, price, lastPrice, isLive]);
 }
