@@ -23,7 +23,7 @@ export const followMarket = (market: MarketType, channel: string, listener: Fram
   SOURCES[market].stream.subscribe(channel, listener);
 
 /** Hears when the prices of a market stop coming. Answers how to stop. */
-export const onSilence = (market: MarketType, listener: () => void) =>
+const onSilence = (market: MarketType, listener: () => void) =>
   SOURCES[market].stream.connected.subscribe((isThere) => {
     if (!isThere) listener();
   });
@@ -32,10 +32,34 @@ export const onSilence = (market: MarketType, listener: () => void) =>
 export const standsStill = (market: MarketType): boolean =>
   SOURCES[market].stream.silent.getState();
 
+const channelOf = (listed: Listed, topic: string) =>
+  ['market', sentNameOf(listed), topic].filter(Boolean).join('_');
+
 /** Hears of one symbol: its prices, or with a topic its "deals", its "depth_0.01" … Answers how to stop. */
 export const followSymbol = (listed: Listed, topic: string, listener: FrameListener) =>
-  followMarket(
-    listed.market,
-    ['market', sentNameOf(listed), topic].filter(Boolean).join('_'),
-    listener,
-  );
+  followMarket(listed.market, channelOf(listed, topic), listener);
+
+const followed = new Set<string>();
+
+interface PresentState {
+  readonly onFrame: FrameListener;
+  /** Called when what was heard may no longer hold: the stream is away, or nobody follows it any more. */
+  readonly markOld: () => void;
+}
+
+/** The same for what somebody trades by. A channel has one follower. */
+export function followPresent(listed: Listed, topic: string, { onFrame, markOld }: PresentState) {
+  const channel = channelOf(listed, topic);
+  followed.add(channel);
+  const close = followMarket(listed.market, channel, onFrame);
+  const stopListening = onSilence(listed.market, markOld);
+  return () => {
+    stopListening();
+    close();
+    followed.delete(channel);
+    // Where another view takes over, the stream goes on, and sends nothing until something changes.
+    setTimeout(() => {
+      if (!followed.has(channel)) markOld();
+    });
+  };
+}

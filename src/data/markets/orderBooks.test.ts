@@ -42,6 +42,7 @@ test('a book is there while somebody looks at it, and only the last few are kept
   }
   await expect.poll(channels).toEqual([]);
   expect(keys.filter((key) => books.get(key))).toEqual(keys.slice(2, 6));
+  expect(keys.slice(2, 6).map((key) => books.get(key)?.isLive)).not.toContain(true);
 });
 
 test('levels that can’t be read are left out, and a side without any is empty', () => {

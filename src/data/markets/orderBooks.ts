@@ -3,7 +3,7 @@ import { Decimal, toDecimalOrZero } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { decimalText, optional, type Reader, record } from '@/lib/read';
 import type { MarketType } from './MarketType';
-import { followSymbol } from './marketSources';
+import { followPresent } from './marketSources';
 
 /** Price and quantity, as sent: a contract's quantity counts contracts. */
 export type OrderBookLevel = readonly [price: string, quantity: string];
@@ -64,19 +64,32 @@ const KEPT = 4;
 /** One for each symbol and price step: "BTCUSDT 0.01". */
 export const orderBookKey = (symbol: string, step: string) => step && `${symbol} ${step}`;
 
+interface KnownBook extends OrderBook {
+  /** False for what is known from earlier: good to look at, but nobody should order by that. */
+  readonly isLive: boolean;
+}
+
 /** Every frame holds the whole book. */
-const booksOf = (market: MarketType) =>
-  new LiveStore<OrderBook>(
+function booksOf(market: MarketType) {
+  const books: LiveStore<KnownBook> = new LiveStore(
     (key, publish) => {
       const [symbol = '', step] = key.split(' ');
       if (!step) return () => {};
-      return followSymbol({ market, symbol }, `depth_${step}`, ({ tick, data }) => {
-        const book = readOrderBook(tick ?? data);
-        publish(market === 'future' ? mergeLevels(book, step) : book);
+      return followPresent({ market, symbol }, `depth_${step}`, {
+        onFrame: ({ tick, data }) => {
+          const book = readOrderBook(tick ?? data);
+          publish({ ...(market === 'future' ? mergeLevels(book, step) : book), isLive: true });
+        },
+        markOld: () => {
+          const last = books.get(key);
+          if (last) publish({ ...last, isLive: false });
+        },
       });
     },
     { kept: KEPT },
   );
+  return books;
+}
 
 export const orderBooks = { spot: booksOf('spot'), future: booksOf('future') };
 
@@ -88,7 +101,7 @@ export const useOrderBook = (
   market: MarketType,
   symbol: string,
   step: string,
-): OrderBook | undefined => useLiveValue(orderBooks[market], orderBookKey(symbol, step));
+): KnownBook | undefined => useLiveValue(orderBooks[market], orderBookKey(symbol, step));
 
 /** A price with the decimals of a price step; steps of 1, 10 … round it down to their multiple. */
 export function formatPriceToStep(price: string, step: string): string {

@@ -1,7 +1,7 @@
 import { LiveStore } from '@/data/live';
 import type { StreamFrame } from '@/net/streams';
 import type { MarketType } from '../MarketType';
-import { followMarket, followSymbol, onSilence, symbolOfSentName } from '../marketSources';
+import { followMarket, followPresent, symbolOfSentName } from '../marketSources';
 import { type FullTicker, isSameTicker, readShortTicker, readTicker, type Ticker } from './Ticker';
 
 /** Beyond this many symbols one channel for all of them is cheaper than one for each. */
@@ -18,8 +18,6 @@ class MarketTickers {
   readonly full: LiveStore<FullTicker>;
   /** No symbol, no price: for views that need one only at times. */
   readonly short = new LiveStore<Ticker>((symbol) => this.follow(symbol ? [symbol] : []));
-  /** Those whose own channel is open. */
-  private readonly followed = new Set<string>();
   /** How many views show each symbol. */
   private readonly views = new Map<string, number>();
   private readonly ownChannels = new Map<string, () => void>();
@@ -32,26 +30,17 @@ class MarketTickers {
       const known = this.short.get(symbol);
       const last = this.full.get(symbol);
       if (known && !last?.isLive) publish({ ...readTicker({}), ...last, ...known, isLive: false });
-      this.followed.add(symbol);
-      const close = followSymbol({ market, symbol }, '', ({ tick, data }) => {
-        const ticker = readTicker(tick ?? data);
-        publish(ticker);
-        this.publishShort(symbol, ticker);
+      return followPresent({ market, symbol }, '', {
+        onFrame: ({ tick, data }) => {
+          const ticker = readTicker(tick ?? data);
+          publish(ticker);
+          this.publishShort(symbol, ticker);
+        },
+        markOld: () => {
+          const last = this.full.get(symbol);
+          if (last) publish({ ...last, isLive: false });
+        },
       });
-      const markOld = () => {
-        const last = this.full.get(symbol);
-        if (last) this.full.set(symbol, { ...last, isLive: false });
-      };
-      const stopListening = onSilence(market, markOld);
-      return () => {
-        stopListening();
-        close();
-        this.followed.delete(symbol);
-        // Where another view takes over, the stream goes on, and sends nothing until the price changes.
-        setTimeout(() => {
-          if (!this.followed.has(symbol)) markOld();
-        });
-      };
     });
   }
 

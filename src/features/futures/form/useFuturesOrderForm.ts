@@ -70,7 +70,8 @@ function useOrderSetting(
   const last = useFullTicker('future', symbol, (ticker) => ticker?.close);
   const mark = useFullTicker('future', symbol, (ticker) => ticker?.signPrice);
   // Merged to a coarser step a book has no best price.
-  const book = useOrderBook('future', symbol, isAtBest ? (depthSteps[0] ?? '') : '');
+  const known = useOrderBook('future', symbol, isAtBest ? (depthSteps[0] ?? '') : '');
+  const book = known?.isLive ? known : null;
   const isBonusUsed = useChoice(usesBonus);
   if (!config) return null;
   const resting = orders?.filter((one) => one.symbol === symbol && one.open === 'OPEN');
