@@ -51,11 +51,11 @@ const ONE_WAY = {
   positionSound: 1,
 };
 
-const openTab = () =>
+const openTab = (request: Parameters<typeof FuturesTab>[0]['request'] = null) =>
   render(
     <AccountView>
       <div style={{ height: 844 }}>
-        <FuturesTab request={null} />
+        <FuturesTab request={request} />
       </div>
       <OverlayHost />
     </AccountView>,
@@ -162,7 +162,17 @@ test('leverage that changes under the finger is asked about, though nothing else
   await expect.poll(() => changed.elements().length, { interval: 10 }).toBe(1);
   (orderButton('买入做多').element() as HTMLElement).click();
   await expect.element(page.getByRole('dialog', { name: '确认下单' })).toHaveTextContent('50X');
+  await confirmButton('确认开仓').click();
+  await expect.element(page.getByText('下单成功')).toBeVisible();
+  expect(orderConfirmations.limit.get()).toBe(false);
   orderConfirmations.limit.set(true);
+});
+
+test('who comes to buy finds no form that closes', async () => {
+  formStore.setState({ ...EMPTY_FORM, type: 'market', action: 'close', ratio: 100 });
+  await openTab({ symbol: 'BTCUSDT', side: 'BUY', timestamp: 1 });
+  await expect.element(orderButton('买入做多')).toBeVisible();
+  expect(formStore.getState()).toMatchObject({ action: 'open', ratio: 0 });
 });
 
 test('own money never takes the place of a bonus that was withdrawn, unasked', async () => {

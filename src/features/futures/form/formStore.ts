@@ -2,7 +2,12 @@ import { createStore } from 'zustand/vanilla';
 import { onFuturesSymbolChange } from '@/data/futures/account';
 import { decimalOrNull } from '@/lib/read';
 import { onSignedIn } from '@/session';
-import { EMPTY_FORM, type FuturesOrderForm, forAnotherContract } from './FuturesOrderForm';
+import {
+  asOpening,
+  EMPTY_FORM,
+  type FuturesOrderForm,
+  forAnotherContract,
+} from './FuturesOrderForm';
 
 export const formStore = createStore<FuturesOrderForm>(() => EMPTY_FORM);
 
@@ -16,6 +21,10 @@ onSignedIn(() => {
   return clear;
 });
 onFuturesSymbolChange(() => editForm(forAnotherContract));
+
+/** For links that lead here to buy or sell: both open a position. */
+export const beginOpening = () =>
+  editForm((form) => (form.action === 'open' ? form : asOpening(form)));
 
 /** Puts a price from the order book or the ticker into the form: nothing but a number. */
 export function fillOrderPrice(sent: string) {

@@ -40,9 +40,10 @@ const TYPE_WORDS = {
 /** An order with everything that it asks for and costs by the prices of now: so it leaves. */
 export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSummaryProps) {
   const t = useText();
-  const [isLastTime, setLastTime] = useState(false);
-  const [isAsked, setAsked] = useState(false);
   const { form } = tapped;
+  // Some orders are asked about though the user wants no questions: that stays so.
+  const [isLastTime, setLastTime] = useState(() => !orderConfirmations[form.type].get());
+  const [isAsked, setAsked] = useState(false);
   const contract = usePresentContract(tapped.contract);
   const live = useOrderPlans(contract, form);
   // While the sheet slides away it shows what has left.

@@ -19,13 +19,15 @@ import { CopyTradingSection } from '@/views/copying';
 import { tellIfUnlisted } from '@/views/markets';
 import { AccountTabs } from '../account/AccountTabs';
 import { useToldFailure } from '../account/useToldFailure';
+import { beginOpening } from '../form/formStore';
 import { FuturesHeader } from '../header/FuturesHeader';
 import { FuturesSections } from '../header/FuturesSections';
 import { OrderArea } from '../orderArea/OrderArea';
 
-/** What a link asks for; empty where it names no contract. */
+/** What a link asks for: a contract, and "BUY" or "SELL". Either may be empty. */
 interface FuturesRequest {
   readonly symbol: string;
+  readonly side: string;
   /** The same request may come again. */
   readonly timestamp: number;
 }
@@ -37,9 +39,10 @@ function useRequest(request: FuturesRequest | null, onRequest: () => void) {
   useLayoutEffect(() => {
     if (!request || request.timestamp === answered.current) return;
     answered.current = request.timestamp;
-    const { symbol } = request;
+    const { symbol, side } = request;
     showTrading();
     if (symbol) chooseFuturesSymbol(symbol);
+    if (side) beginOpening();
     void tellIfUnlisted({ market: 'future', symbol }, 'trade_contractNotListed');
   }, [request]);
 }
