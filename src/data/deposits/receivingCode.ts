@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { optional, optionalRecord, ReadError, record, text, textOrEmpty } from '@/lib/read';
-import { dataOrThrow, isLost, post, responseIsSuccess } from '@/net/http';
+import { dataOrThrow, isLost, post, reasonOf, responseIsSuccess } from '@/net/http';
 
 const note = optional(text, '');
 
@@ -45,6 +45,6 @@ export const receivingCodeQuery = (coinSymbol: string) =>
       );
       const content = qrCodeContent || profile.qrCodeContent;
       if (content === '') throw new ReadError('a code', content);
-      return { ...profile, qrCodeContent: content, refusal: isRefused ? set.msg : null };
+      return { ...profile, qrCodeContent: content, refusal: isRefused ? reasonOf(set) : null };
     },
   });

@@ -3,11 +3,11 @@ import type { CoinNetwork } from '@/data/networks';
 import type { Allowance, WithdrawalCosts } from '@/data/withdrawals';
 import { tryParseDecimal } from '@/lib/decimal';
 import type { WithdrawalTerms } from '@/lib/withdrawals';
-import { isLost, RequestError } from '@/net/http';
+import { isLost, RequestError, reasonOf } from '@/net/http';
 
 /** In the exchange's words; a lost answer gives no reason. */
 export const refusalOf = (failure: Error | null): string =>
-  failure instanceof RequestError && !isLost(failure) ? failure.msg : '';
+  failure instanceof RequestError && !isLost(failure) ? reasonOf(failure) : '';
 
 const USUAL_DECIMALS = 8;
 
