@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { list, type Reader, textOrEmpty } from '@/lib/read';
-import { dataOrThrow, get, untilLoaded } from '@/net/http';
+import { dataOrThrow, get, isLost, responseIsSuccess, untilLoaded } from '@/net/http';
 import type { LocaleTag } from '@/texts';
 
 const MOST_QUESTIONS = 7;
@@ -14,10 +14,12 @@ const readQuestions: Reader<readonly string[]> = (value) =>
 export const quickQuestions = (locale: LocaleTag) =>
   queryOptions({
     queryKey: ['assistant', 'quickQuestions', locale],
-    queryFn: ({ signal }) =>
-      get('/operations/api/ai_quick_question/question/list', { read: readQuestions, signal }).then(
-        (answer) => dataOrThrow(answer, []),
-      ),
+    async queryFn({ signal }) {
+      const path = '/operations/api/ai_quick_question/question/list';
+      const answer = await get(path, { read: readQuestions, signal });
+      // An exchange that refuses them has none.
+      return responseIsSuccess(answer) || isLost(answer) ? dataOrThrow(answer, []) : [];
+    },
     staleTime: Number.POSITIVE_INFINITY,
     ...untilLoaded,
   });

@@ -64,7 +64,11 @@ const orNothing =
     value === undefined || value === null ? orElse<T | null>(read, null)(null) : read(value);
 
 /** These say "0" even when they have done nothing: only together with the flag it is a success. */
-const FLAGGED = ['/benefit/', '/futures/api/user/riskPreference/save'];
+const FLAGGED = [
+  '/benefit/',
+  '/futures/api/user/riskPreference/save',
+  '/spot/api/agent/api/v1/agent/conversations',
+];
 const isFlagged = (path: string) => FLAGGED.some((beginning) => path.startsWith(beginning));
 const NOT_DONE = '1';
 

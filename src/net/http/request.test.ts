@@ -57,22 +57,23 @@ describe('an answer becomes a result', () => {
     expect(await fetchPrices()).toMatchObject(expected);
   });
 
-  test.each(['/benefit/task/list', '/futures/api/user/riskPreference/save'])(
-    'where "0" alone says nothing, the flag decides: %s',
-    async (path) => {
-      const codes = [
-        { code: '0', succ: true },
-        { code: '0', succ: false, msg: 'No' },
-        { code: '200', succ: true },
-      ];
-      const results = [];
-      for (const body of codes) {
-        answer = (response) => sendJson(response, body);
-        results.push(responseIsSuccess(await get(path, { read: anything })));
-      }
-      expect(results).toEqual([true, false, false]);
-    },
-  );
+  test.each([
+    '/benefit/task/list',
+    '/futures/api/user/riskPreference/save',
+    '/spot/api/agent/api/v1/agent/conversations',
+  ])('where "0" alone says nothing, the flag decides: %s', async (path) => {
+    const codes = [
+      { code: '0', succ: true },
+      { code: '0', succ: false, msg: 'No' },
+      { code: '200', succ: true },
+    ];
+    const results = [];
+    for (const body of codes) {
+      answer = (response) => sendJson(response, body);
+      results.push(responseIsSuccess(await get(path, { read: anything })));
+    }
+    expect(results).toEqual([true, false, false]);
+  });
 
   test.each([
     [502, { ...NETWORK_ERROR, code: '502' }],

@@ -40,8 +40,12 @@ const refused = (text: string): Partial<Turn> => ({
 export const notAsked = (text = l10nTranslate('ai_connectionLost')) =>
   ({ state: 'failed', failure: { text, isFinal: false } }) as const;
 
+/** Of the exchange's own use: nothing of it is shown. */
+const WITHOUT_CARD = 'DISCIPLINE_SHIELD';
+
 function cardIn(event: ChatEvent, key: string, { analysis }: Turn): ResultCard | null {
   const { feature, card, ctime } = event.data;
+  if (feature === WITHOUT_CARD) return null;
   const of = readAnalysis(feature) ?? analysis;
   const sessionId = findChat(key)?.sessionId ?? null;
   const writtenAt = readTime(ctime) ?? serverNowMs();

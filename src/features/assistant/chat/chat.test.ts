@@ -103,6 +103,20 @@ describe('a stream that breaks', () => {
   });
 });
 
+test('a question doesn’t wait for an answer before it that has stopped growing', async () => {
+  server.exchange().conditions.assistant = { breaksAfter: 0, thinkingMs: 3_600_000 };
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true });
+  onTestFinished(() => void vi.useRealTimers());
+  ask('How is BTC?');
+  ask('How are my positions?');
+  const isWaiting = () => {
+    vi.advanceTimersByTime(2000);
+    return view().turns.some(({ state }) => state === 'waiting');
+  };
+  await expect.poll(isWaiting, { timeout: 15_000 }).toBe(false);
+  expect(view().messages.at(-1)?.status).toBe('writing');
+});
+
 test('an analysis begins on an empty page of its conversation, which is whole when it is opened again', async () => {
   ask('How is BTC?');
   await outcome();

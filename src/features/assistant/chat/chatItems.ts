@@ -21,12 +21,14 @@ export type ChatItem = { readonly key: string } & (
 /** What the user waits for. */
 export interface Work {
   readonly analysis: Analysis | null;
-  /** On an empty page of its own. */
+  /** It has opened an empty page of its own. */
   readonly isFresh: boolean;
   readonly isInterrupted: boolean;
 }
 
-type Shown = Pick<ChatView, 'sessionId' | 'hiddenUpTo'>;
+interface Shown extends Pick<ChatView, 'sessionId'> {
+  readonly isFresh: boolean;
+}
 
 /** Results are read once: while an answer comes, the list is made anew with every few words. */
 const known = new WeakMap<Message, readonly ChatItem[]>();
@@ -41,13 +43,12 @@ function itemsOfMessage(message: Message, view: Shown): readonly ChatItem[] {
 const saysNoPlan = ({ analysis, content }: ResultCard) =>
   analysis === 'RECOMMENDED_TRADING_PLAN_GENERATION' && readPlanItems(content).length === 0;
 
-function makeItems(message: Message, { sessionId, hiddenUpTo }: Shown): ChatItem[] {
+function makeItems(message: Message, { sessionId, isFresh }: Shown): ChatItem[] {
   const { isFromUser, content, analysis, writtenAt, status } = message;
   const key = `message ${message.id}`;
   if (isFromUser) return [{ key, kind: 'question', text: content }];
   if (status === 'writing' && (analysis || !content)) {
-    const work = { analysis, isFresh: hiddenUpTo !== BEGINNING, isInterrupted: false };
-    return [{ key, kind: 'thinking', work }];
+    return [{ key, kind: 'thinking', work: { analysis, isFresh, isInterrupted: false } }];
   }
   const source = analysis && { analysis, sessionId, writtenAt, reply: '' };
   const card = source && content && readStoredCard(content, source);
@@ -65,10 +66,10 @@ function makeItems(message: Message, { sessionId, hiddenUpTo }: Shown): ChatItem
   ];
 }
 
-function itemsOfTurn(turn: Turn, { hiddenUpTo }: Shown): ChatItem[] {
+function itemsOfTurn(turn: Turn, isFresh: boolean): ChatItem[] {
   const { id, question, isByItself, analysis, state, answer, card, failure } = turn;
   const isInterrupted = state === 'lost' && !analysis;
-  const work = { analysis, isFresh: hiddenUpTo !== BEGINNING, isInterrupted };
+  const work = { analysis, isFresh, isInterrupted };
   const items: ChatItem[] = [];
   if (!isByItself) items.push({ key: `${id} question`, kind: 'question', text: question });
   const isGrowing = state === 'asked';
@@ -100,17 +101,24 @@ function byPlace(one: Placed, other: Placed): number {
 
 /** All that a conversation shows, the earliest first. */
 export function chatItems(view: ChatView): readonly ChatItem[] {
-  const { messages, turns, notes, hiddenUpTo, preparing } = view;
+  const { messages, turns, notes, sessionId, hiddenUpTo, preparing } = view;
   // While its answer still comes, a turn shows itself.
   const live = new Set([...matchTurns(view).values()].flat());
+  const stored = messages.filter(
+    (message) => compareIds(message.id, hiddenUpTo) > 0 && !live.has(message),
+  );
+  const isOwnPage = hiddenUpTo !== BEGINNING;
+  const first = stored.find(({ isFromUser }) => !isFromUser);
   const placed: Placed[] = [
-    ...messages
-      .filter((message) => compareIds(message.id, hiddenUpTo) > 0 && !live.has(message))
-      .map((message) => ({ id: message.id, time: 0, items: itemsOfMessage(message, view) })),
-    ...turns.map((turn) => ({
+    ...stored.map((message) => ({
+      id: message.id,
+      time: 0,
+      items: itemsOfMessage(message, { sessionId, isFresh: isOwnPage && message === first }),
+    })),
+    ...turns.map((turn, place) => ({
       id: turn.after,
       time: turn.askedAt,
-      items: itemsOfTurn(turn, view),
+      items: itemsOfTurn(turn, isOwnPage && !first && place === 0),
     })),
     ...notes.map((note) => ({
       id: note.after,
@@ -120,6 +128,7 @@ export function chatItems(view: ChatView): readonly ChatItem[] {
   ];
   const items = placed.sort(byPlace).flatMap(({ items }) => items);
   if (!preparing) return items;
-  const work = { analysis: preparing, isFresh: hiddenUpTo !== BEGINNING, isInterrupted: false };
+  const isFresh = isOwnPage && items.length === 0;
+  const work = { analysis: preparing, isFresh, isInterrupted: false };
   return [...items, { key: 'preparing', kind: 'thinking', work }];
 }

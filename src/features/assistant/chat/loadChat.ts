@@ -1,4 +1,5 @@
-import { dataOrThrow, get } from '@/net/http';
+import { MINUTE } from '@/lib/dates';
+import { dataOrThrow, get, serverNowMs } from '@/net/http';
 import { BEGINNING, type ChatView, latestOf, type Turn } from './ChatView';
 import { changeChat, findChat } from './chats';
 import { type Message, readMessages } from './Message';
@@ -15,6 +16,18 @@ export async function fetchMessages(sessionId: string): Promise<readonly Message
 
 const isStored = ({ state }: Turn) => state !== 'asked' && state !== 'waiting';
 
+/** An answer that hasn't come by then isn't looked for any more. */
+const OLD_MS = 10 * MINUTE;
+
+const isAnswer = ({ isFromUser, content, status }: Message) =>
+  !isFromUser && (content !== '' || status !== 'done');
+
+/** A question is stored before its answer, which is still to come, or to be asked for once more. */
+function lacksAnswer({ state, askedAt, failure }: Turn, stored: readonly Message[]): boolean {
+  const isWanted = state === 'lost' ? serverNowMs() - askedAt < OLD_MS : failure?.isFinal === false;
+  return isWanted && !stored.some(isAnswer);
+}
+
 /** What the exchange has stored takes the place of what was shown of it while it came. */
 export function withMessages(view: ChatView, messages: readonly Message[]): Partial<ChatView> {
   const found = matchTurns({ ...view, messages });
@@ -24,7 +37,10 @@ export function withMessages(view: ChatView, messages: readonly Message[]): Part
     return before.length > 0 ? latestOf(before, after ?? BEGINNING) : after;
   };
   const turns = view.turns
-    .filter((turn) => !(isStored(turn) && found.has(turn)))
+    .filter((turn) => {
+      const stored = found.get(turn);
+      return !stored || !isStored(turn) || lacksAnswer(turn, stored);
+    })
     .map((turn) => ({ ...turn, after: placeAt(turn.askedAt, turn.after) }));
   const notes = view.notes.map((note) => ({
     ...note,

@@ -1,8 +1,12 @@
-import { expect, test } from 'vitest';
+import { beforeAll, describe, expect, test } from 'vitest';
+import { initKvStore } from '@/platform/storage';
 import { cardKey, readStoredCard } from '../cards/makeCard';
-import type { ChatView } from './ChatView';
+import type { ChatView, Turn } from './ChatView';
 import { chatItems } from './chatItems';
+import { withMessages } from './loadChat';
 import { type MessageStatus, readMessages, readTime } from './Message';
+
+beforeAll(() => initKvStore());
 
 const TIME = Date.UTC(2026, 2, 7, 8, 30);
 
@@ -90,4 +94,30 @@ test('what is stored without a text says nothing, unless the answer has failed',
   const kinds = chatItems(view as unknown as ChatView).map(({ kind }) => kind);
   // In the order in which they have come, though most have no id.
   expect(kinds).toEqual(['question', 'failure', 'thinking']);
+});
+
+describe('a stored question', () => {
+  const question = { id: '1', role: 1, content: 'How is BTC?' };
+  const answer = { id: '2', role: 2, content: 'It rises.' };
+  const turn = { id: 'a', question: 'How is BTC?', after: '0', state: 'lost', failure: null };
+
+  test.each<[string, object[], object, number]>([
+    ['is looked for until its answer is there', [question], {}, 1],
+    ['has its answer', [question, answer], {}, 0],
+    ['is not looked for hours later', [question], { askedAt: Date.now() - 3_600_000 }, 0],
+    ['can be asked again', [question], { state: 'failed', failure: { isFinal: false } }, 1],
+  ])('%s', (_, sent, fields, left) => {
+    const own = { ...turn, askedAt: Date.now(), ...fields } as Turn;
+    const view = { turns: [own], notes: [], messages: [] } as unknown as ChatView;
+    const { messages } = readMessages({ messages: sent });
+    expect(withMessages(view, messages).turns).toHaveLength(left);
+  });
+});
+
+test('only the analysis that has opened an empty page says that it is the first step', () => {
+  const turn = { question: 'Plans', analysis: 'BAD_HABIT_ANALYSIS', state: 'asked', after: '5' };
+  const turns = ['a', 'b'].map((id, askedAt) => ({ ...turn, id, askedAt, isByItself: true }));
+  const view = { messages: [], turns, notes: [], sessionId: 'a', hiddenUpTo: '5' };
+  const items = chatItems(view as unknown as ChatView);
+  expect(items.map((item) => item.kind === 'thinking' && item.work.isFresh)).toEqual([true, false]);
 });

@@ -11,6 +11,8 @@ const PAUSE_MS = 2000;
 const MOST_LOOKS = 60;
 /** A question that isn't among the stored ones after so many looks has never arrived. */
 const LOOKS_FOR_QUESTION = 5;
+/** After so many that find nothing new, the next question waits no longer. */
+const LOOKS_BEFORE_NEXT = 5;
 
 const isLost = ({ state }: Turn) => state === 'lost';
 const isBeingWritten = ({ status }: Message) => status === 'writing';
@@ -36,7 +38,7 @@ const lengthOf = ({ messages }: ChatView) =>
   messages.reduce((sum, { content }) => sum + content.length + 1, 0);
 
 /** Asks the exchange what it has stored. Answers what came of it. */
-async function look(view: ChatView): Promise<'news' | 'nothing' | 'neverArrived'> {
+async function look(view: ChatView): Promise<'news' | 'nothing' | 'neverArrived' | 'unknown'> {
   const { key } = view;
   const lost = view.turns.find(isLost);
   try {
@@ -45,11 +47,14 @@ async function look(view: ChatView): Promise<'news' | 'nothing' | 'neverArrived'
     const messages = await fetchMessages(sessionId);
     changeChat(key, (present) => ({ ...withMessages(present, messages), sessionId }));
   } catch {
-    return 'nothing';
+    return 'unknown';
   }
   const present = findChat(key);
   if (!present || lengthOf(present) !== lengthOf(view)) return 'news';
-  return present.turns.some(isLost) ? 'neverArrived' : 'nothing';
+  const stored = matchTurns(present);
+  return present.turns.some((turn) => isLost(turn) && !stored.has(turn))
+    ? 'neverArrived'
+    : 'nothing';
 }
 
 function giveUp(key: string, text: string) {
@@ -60,7 +65,10 @@ function giveUp(key: string, text: string) {
   }));
 }
 
-/** The exchange goes on writing after the stream has broken: its answer is fetched from there. */
+/**
+ * The exchange goes on writing after the stream has broken: its answer is fetched from there. Ends before that
+ * is whole if it doesn't grow and another question waits.
+ */
 export async function recover(key: string): Promise<void> {
   let quiet = 0;
   let missing = 0;
@@ -74,6 +82,8 @@ export async function recover(key: string): Promise<void> {
     if (quiet >= MOST_LOOKS) return giveUp(key, 'ai_unavailable');
     const present = findChat(key);
     if (!present || !isUnfinished(present)) return;
+    const isNextDue = present.turns.some(({ state }) => state === 'waiting');
+    if (isNextDue && found === 'nothing' && quiet >= LOOKS_BEFORE_NEXT) return;
     await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
   }
 }

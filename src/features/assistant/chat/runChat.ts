@@ -15,12 +15,13 @@ export async function runChat(key: string): Promise<void> {
   running.add(key);
   try {
     for (;;) {
+      if (findChat(key)?.status === 'loading') await loadChat(key);
       const view = findChat(key);
-      const next = view?.turns.find(({ state }) => state === 'waiting');
-      if (view?.status === 'loading') await loadChat(key);
-      else if (view && isUnfinished(view)) await recover(key);
-      else if (next) await ask(key, next);
-      else return;
+      if (view && isUnfinished(view)) await recover(key);
+      const present = findChat(key);
+      const next = present?.turns.find(({ state }) => state === 'waiting');
+      if (next) await ask(key, next);
+      else if (!present || !isUnfinished(present)) return;
     }
   } finally {
     running.delete(key);

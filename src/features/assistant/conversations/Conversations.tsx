@@ -8,7 +8,7 @@ import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
 import { AssistantMark } from '../AssistantMark';
 import { RiskSettingsEntry } from '../riskSettings/RiskSettingsEntry';
 import { ConversationRow } from './ConversationRow';
-import { type Conversation, conversationList } from './conversations';
+import { byTime, type Conversation, conversationList } from './conversations';
 
 const ROW_HEIGHT = 50;
 
@@ -39,11 +39,13 @@ export function Conversations(props: ConversationsProps) {
 
 function ConversationList({ shownId, onChoose, onNewChat }: ConversationsProps) {
   const t = useText();
+  const list = usePagedList(conversationList);
   return (
     <section className="mt-6">
       <h3 className="mb-2 font-medium text-12 text-secondary">{t('ai_aiConversation')}</h3>
       <PagedItems
-        {...usePagedList(conversationList)}
+        {...list}
+        items={list.items.toSorted(byTime)}
         idOf={({ sessionId }) => sessionId}
         rowHeight={ROW_HEIGHT}
         gap={4}

@@ -26,6 +26,9 @@ function readConversation(value: unknown): Conversation {
   return { sessionId: sessionId.trim(), title, isOfAnalysis, changedAt: mtime ?? ctime };
 }
 
+export const byTime = (one: Conversation, other: Conversation) =>
+  (other.changedAt ?? 0) - (one.changedAt ?? 0);
+
 const source: RecordSource<Conversation> = {
   path: '/spot/api/agent/api/v1/agent/conversations',
   ask: ({ page, size }) => ({ query: { page, pageSize: size } }),
@@ -34,7 +37,7 @@ const source: RecordSource<Conversation> = {
   list: 'conversations',
   read: readConversation,
   // Nobody can go back to one that has no name.
-  arrange: (all) => all.filter(({ sessionId }) => sessionId),
+  arrange: (all) => all.filter(({ sessionId }) => sessionId).sort(byTime),
 };
 
 /** The latest first, for `usePagedList`. */

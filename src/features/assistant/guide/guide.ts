@@ -22,7 +22,7 @@ export function goOnIntoPanel() {
 export async function showEntryStep(): Promise<boolean> {
   goesOn = false;
   hasSeenGuide.set(true);
-  isWelcomeDue.setState(true, true);
   await showTour(GUIDE);
+  isWelcomeDue.setState(goesOn, true);
   return goesOn;
 }

@@ -29,15 +29,22 @@ export function useFirstTime(isGuided: boolean) {
   useEffect(() => {
     if (!isSignedIn) return;
     const closing = new AbortController();
+    let isTouring = false;
     const begin = async () => {
       await new Promise((resolve) => setTimeout(resolve, OPENING_MS));
-      if (isGuided && !closing.signal.aborted) await showTour(GUIDE);
+      isTouring = isGuided && !closing.signal.aborted;
+      if (isTouring) await showTour(GUIDE);
+      isTouring = false;
       const chat = await chatIsLoaded();
       if (closing.signal.aborted || !chat) return;
       greet(chat.key);
       await analyseFirst(client);
     };
     void begin();
-    return () => closing.abort();
+    return () => {
+      closing.abort();
+      // Who closes the tour with the panel has had enough.
+      if (isTouring) isWelcomeDue.setState(false, true);
+    };
   }, [isSignedIn, isGuided, client]);
 }

@@ -8,6 +8,7 @@ const MONEY_PLACES = 2;
 /** What a position is and what it stands at, as the assistant has seen it. */
 export function PositionHead({ position }: { readonly position: AdvisedPosition }) {
   const { symbol, value, profit, side, marginMode, splitMode, leverage } = position;
+  const { valueText, profitText } = position;
   const quote = useSymbol('future', symbol)?.quote ?? '';
   const profitColour = profit?.lt(0) ? 'text-danger' : 'text-success';
   return (
@@ -15,7 +16,8 @@ export function PositionHead({ position }: { readonly position: AdvisedPosition 
       <div className="flex justify-between gap-3 font-semibold text-14">
         <span className="min-w-0 truncate">{symbol || '--'}</span>
         <bdi className="whitespace-nowrap tabular-nums">
-          {value ? `${formatDecimal(value, MONEY_PLACES, { mode: 'round' })} ${quote}` : '--'}
+          {valueText ||
+            (value ? `${formatDecimal(value, MONEY_PLACES, { mode: 'round' })} ${quote}` : '--')}
         </bdi>
       </div>
       <div className="flex items-center justify-between gap-3">
@@ -26,7 +28,7 @@ export function PositionHead({ position }: { readonly position: AdvisedPosition 
           leverage={leverage}
         />
         <bdi className={`whitespace-nowrap text-12 tabular-nums ${profit ? profitColour : ''}`}>
-          {profit ? `${formatDecimal(profit, MONEY_PLACES)} ${quote}` : '--'}
+          {profitText || (profit ? `${formatDecimal(profit, MONEY_PLACES)} ${quote}` : '--')}
         </bdi>
       </div>
     </div>

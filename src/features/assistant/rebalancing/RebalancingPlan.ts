@@ -17,6 +17,8 @@ import { STEP_KINDS, STEPS, type StepKind } from './steps';
 /** What the assistant advises for a position. Only what belongs to its kind is there. */
 export interface Step {
   readonly kind: StepKind;
+  /** Empty where only its position names it. */
+  readonly symbol: string;
   readonly description: string;
   /** To reduce: a part of the position. */
   readonly part: Figure;
@@ -51,6 +53,9 @@ export interface AdvisedPosition {
   readonly value: Figure;
   readonly currentPrice: Figure;
   readonly profit: Figure;
+  /** Both as the assistant has written them; empty where it hasn't. */
+  readonly valueText: string;
+  readonly profitText: string;
   /** In percent, with the steps carried out. */
   readonly riskAfter: number | null;
   /** A part of the account. */
@@ -91,6 +96,7 @@ function readAddition(value: Json): Addition {
 
 const readStepFields = record({
   type: textOrEmpty,
+  symbol: textOrEmpty,
   description: textOrEmpty,
   reduce_pct: readPart,
   release_risk_pct: readWhole,
@@ -108,6 +114,7 @@ function readSteps(steps: readonly Json[]): Step[] {
     if (!kind) return [];
     return {
       kind,
+      symbol: sent.symbol.toUpperCase(),
       description: sent.description,
       part: sent.reduce_pct,
       releasedRisk: sent.release_risk_pct,
@@ -124,18 +131,22 @@ const readPositionFields = record({
   positionId: readId,
   contractId: readCount,
   leverage: readCount,
+  leverage_text: textOrEmpty,
   side: readSide,
   positionType: readCount,
   mergeSplitMode: readCount,
   mode_text: textOrEmpty,
   position_value: readAmount,
+  current_amount_text: textOrEmpty,
   current_price: readAmount,
   unRealizedAmount: readFigure,
+  un_realized_amount: readFigure,
+  un_realized_amount_text: textOrEmpty,
   risk_after: readWhole,
   concentration_pct: readFigure,
 });
 
-const ISOLATED = 2;
+const CROSS = 1;
 
 function readPosition(position: Json, steps: readonly Json[]): AdvisedPosition {
   const sent = readPositionFields(position);
@@ -144,13 +155,15 @@ function readPosition(position: Json, steps: readonly Json[]): AdvisedPosition {
     symbol: sent.symbol.toUpperCase(),
     id: sent.positionId,
     contractId: sent.contractId,
-    leverage: sent.leverage,
+    leverage: sent.leverage ?? readCount(sent.leverage_text.replace(/x$/i, '')),
     side: sent.side,
-    marginMode: sent.positionType === ISOLATED ? 'isolated' : 'cross',
+    marginMode: sent.positionType === CROSS ? 'cross' : 'isolated',
     splitMode: isMerged ? 'merged' : 'separate',
     value: sent.position_value,
     currentPrice: sent.current_price,
-    profit: sent.unRealizedAmount,
+    profit: sent.unRealizedAmount ?? sent.un_realized_amount,
+    valueText: sent.current_amount_text,
+    profitText: sent.un_realized_amount_text,
     riskAfter: sent.risk_after,
     weight: sent.concentration_pct,
     steps: readSteps(steps),

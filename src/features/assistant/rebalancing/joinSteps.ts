@@ -1,5 +1,5 @@
 import { readId, readWhole } from '@/lib/assistant';
-import { isRecord, textOrEmpty } from '@/lib/read';
+import { isRecord, ReadError, textOrEmpty } from '@/lib/read';
 
 export type Json = Readonly<Record<string, unknown>>;
 
@@ -13,6 +13,13 @@ const listIn = (value: Json, name: string): Json[] => {
   const list = value[name];
   return Array.isArray(list) ? list.filter(isRecord) : [];
 };
+
+/** Without a list, or with an empty one, there is nothing to advise; what can't be read isn't nothing. */
+function mustBeReadable(plan: Json, name: string) {
+  const sent = plan[name] ?? [];
+  const isEmpty = Array.isArray(sent) && sent.length === 0;
+  if (!isEmpty && listIn(plan, name).length === 0) throw new ReadError(`a list of ${name}`, sent);
+}
 
 const isStep = (item: Json) => 'type' in item || 'action_type' in item || 'step_no' in item;
 
@@ -54,5 +61,7 @@ export function joinSteps(plan: Json): readonly Joined[] {
       return { position, steps: byNumber([...listIn(position, 'steps'), ...steps]) };
     });
   }
-  return 'positions' in plan ? [] : [joinOne(plan)];
+  mustBeReadable(plan, 'positions');
+  mustBeReadable(plan, 'items');
+  return [joinOne(plan)];
 }

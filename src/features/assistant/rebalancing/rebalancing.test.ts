@@ -235,8 +235,20 @@ describe('reading a plan', () => {
     ['a single position', { ...POSITION, steps: [step] }, [['setStopLoss']]],
     ['a position in a position', { positions: [{ items: [POSITION, step] }] }, [['setStopLoss']]],
     ['an unknown kind', { positions: [{ ...POSITION, steps: [{ type: 'PRAY' }] }] }, [[]]],
-    ['no positions', { positions: [] }, []],
+    ['no positions, which is safe', { positions: [] }, [[]]],
   ])('with %s', (_, value, kinds) => expect(kindsIn(value)).toEqual(kinds));
+
+  test.each([{ positions: ['BTC'] }, { positions: 'none' }, { items: [1] }])(
+    'that can’t be read: %j',
+    (value) => expect(() => readRebalancingPlan(value)).toThrow('a list of'),
+  );
+
+  test('takes figures by their other names', () => {
+    const sent = { leverage_text: '20X', un_realized_amount: '-1,234.5', positionType: 3 };
+    const [position] = readRebalancingPlan({ positions: [sent] }).positions;
+    expect(position).toMatchObject({ leverage: 20, marginMode: 'isolated' });
+    expect(position?.profit?.toString()).toBe('-1234.5');
+  });
 
   test('one kind of step alone leaves the other positions out', () => {
     const two = readRebalancingPlan({

@@ -1,3 +1,4 @@
+import { readWhole } from '@/lib/assistant';
 import { type Decimal, tryParseDecimal } from '@/lib/decimal';
 import { type Figure, whenKnown } from '@/lib/futures';
 import { formatDecimal, prefixPlusSign } from '@/lib/numbers';
@@ -65,25 +66,32 @@ type MakeRows = (planned: PlannedStep, written: Json) => StepRows;
 
 const t = l10nTranslate;
 
+const RISKS = ['risk_after', 'riskAfter', 'new_risk_level'];
+
+/** The risk afterwards, as the exchange has written it besides. */
+function writtenRisk(written: Json, symbol: string) {
+  const { text } = writtenFor(written, 'reduce_items', symbol);
+  const [percent] = RISKS.flatMap((name) => readWhole(text(name)?.replace(/\s*%$/, '')) ?? []);
+  return percent === undefined
+    ? { text: text('new_risk_level_text'), colour: '' }
+    : riskTexts(percent);
+}
+
 const reducePosition: MakeRows = (planned, written) => {
   const { step, advised } = planned;
   const { symbol, currentPrice } = advised;
-  const { size, sizeText, quote, risk } = contextOf(planned);
+  const { size, sizeText, quote, ...context } = contextOf(planned);
   const released = whenKnown({ size, currentPrice }, (known) =>
     known.size.times(known.currentPrice),
   );
-  const told = writtenFor(written, 'reduce_items', symbol).text('new_risk_level_text');
+  const risk = advised.riskAfter === null ? writtenRisk(written, symbol) : context.risk;
   return {
     title: t('ai_reduceTitle', { symbol }),
     boxes: [{ label: '', value: percent(step.part) }],
     rows: [
       { label: t('ai_stepQuantity'), value: sizeText },
       { label: t('ai_aiReleaseFundsLabel'), value: money(released, quote) },
-      {
-        label: t('ai_aiRebalanceNewRiskLevel'),
-        value: advised.riskAfter === null ? told : risk.text,
-        colour: risk.colour,
-      },
+      { label: t('ai_aiRebalanceNewRiskLevel'), value: risk.text, colour: risk.colour },
     ],
   };
 };

@@ -8,6 +8,7 @@ import {
   integerOrNull,
   lenientList,
   optionalRecord,
+  orElse,
   type Reader,
   record,
   sentId,
@@ -36,9 +37,12 @@ export interface RiskPreference {
   readonly badHabitMode: number | null;
 }
 
+/** Stands for a mode that has no name, too. */
+const RECOMMENDED = 1;
+
 const readModes: Reader<readonly RiskMode[]> = lenientList(
   record({
-    riskMode: integer,
+    riskMode: orElse(integer, RECOMMENDED),
     singleRisk: readFigure,
     singleRiskLow: readFigure,
     singleRiskHigh: readFigure,
