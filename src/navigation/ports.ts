@@ -9,6 +9,8 @@ export interface NavigationPorts {
   /** Shows the sheet in which a futures account is opened; ends when the sheet is closed. */
   offerFuturesAccount(): Promise<void>;
   selectAssetsTab(tab: AssetsTab): void;
+  /** What the exchange calls a coin that a link may write in other letters. */
+  coinNamed(name: string): string;
 }
 
 let installed: NavigationPorts = {
@@ -16,6 +18,7 @@ let installed: NavigationPorts = {
   hasFuturesAccount: () => false,
   async offerFuturesAccount() {},
   selectAssetsTab() {},
+  coinNamed: (name) => name,
 };
 
 export const provideToNavigation = (ports: Partial<NavigationPorts>) => {

@@ -1,5 +1,5 @@
 import { routes as appRoutes } from '@/app/routes';
-import { startMarkets } from '@/data/markets';
+import { ownCoinName, startMarkets } from '@/data/markets';
 import { selectAssetsTab } from '@/features/assets';
 import { offerFuturesAccount } from '@/features/futures';
 import { type NumberSymbols, numberSymbolsOf, setNumberSymbols } from '@/lib/numbers';
@@ -91,7 +91,7 @@ export async function start(): Promise<void> {
   ]);
   setNumberSymbols(symbols);
   startSession();
-  provideToNavigation({ offerFuturesAccount, selectAssetsTab });
+  provideToNavigation({ offerFuturesAccount, selectAssetsTab, coinNamed: ownCoinName });
   startOverlays();
   installScreens(appRoutes);
   provideOtherScreens(loadOtherScreens);

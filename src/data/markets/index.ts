@@ -19,6 +19,7 @@ export {
   findCoin,
   findFiatRate,
   knownNetworks,
+  ownCoinName,
   platformSwitch,
   useCoin,
   useCoins,

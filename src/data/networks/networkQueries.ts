@@ -2,6 +2,7 @@ import { type QueryClient, queryOptions } from '@tanstack/react-query';
 import { balanceOf, balanceQueries, type CoinBalance } from '@/data/assets/accounts';
 import { type CoinNetwork, findCoin, platformSwitch, readCoinNetwork } from '@/data/markets';
 import { lenientDictionary, orElse, record, sentList, text } from '@/lib/read';
+import { keyInAnyCase } from '@/lib/text/keyInAnyCase';
 import { withinTime } from '@/lib/withinTime';
 import { dataOrThrow, get, responseIsSuccess } from '@/net/http';
 import { type KnownNetworks, loadConfiguration, namesAnother } from './configuration';
@@ -56,7 +57,7 @@ function named(network: CoinNetwork, isTaken: (name: string) => boolean): CoinNe
 }
 
 async function configuredNetworks(coin: string, networks: KnownNetworks, client: QueryClient) {
-  const all = Object.entries(readConfigured(networks[coin]));
+  const all = Object.entries(readConfigured(networks[keyInAnyCase(networks, coin)]));
   const isOfAnother = (one: CoinNetwork, name: string) =>
     all.some(
       ([, other]) =>

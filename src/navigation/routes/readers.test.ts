@@ -1,5 +1,17 @@
 import { expect, test } from 'vitest';
-import { searchedName } from './readers';
+import { coinName, searchedName, symbolName } from './readers';
+
+test.each([
+  ['stETH', 'stETH', 'STETH'],
+  ['$X', '$X', '$X'],
+  ['币安人生USDT', '币安人生USDT', '币安人生USDT'],
+  ['Your account is locked', '', ''],
+  ['x'.repeat(25), '', ''],
+  ['\u202EBTC', '', ''],
+  [undefined, '', ''],
+])('%j is the coin %j and the pair %j', (sent, coin, pair) => {
+  expect([coinName(sent), symbolName(sent)]).toEqual([coin, pair]);
+});
 
 test.each([
   ['btc', 'btc'],

@@ -1,4 +1,5 @@
 import { ReadError, type Reader, text } from '@/lib/read';
+import { ports } from '../ports';
 import type { PageRecord } from './PageRecords';
 
 /** A record or function of a feature. It only ever comes from another page, whose types are checked. */
@@ -13,22 +14,23 @@ export const handed =
 
 export const upperCaseText: Reader<string> = (value) => text(value).toUpperCase();
 
-/**
- * The name of a coin or of a symbol, "" where there is none. Links bring them, and pages show them
- * in large letters: a sentence is no name.
- */
-export const codeName: Reader<string> = (value) => {
-  const name = typeof value === 'string' ? value.toUpperCase() : '';
-  return /^[\p{L}\p{N}._-]{1,24}$/u.test(name) ? name : '';
-};
+/** "" where there is none. Links bring names, and pages show them in large letters: a sentence is none. */
+const shortName: Reader<string> = (value) =>
+  typeof value === 'string' && /^[^\s\p{C}]{1,24}$/u.test(value) ? value : '';
+
+/** As the exchange writes it, "stETH" or "$X": two coins may differ in nothing else. */
+export const coinName: Reader<string> = (value) => ports().coinNamed(shortName(value));
+
+/** The name of a pair or a contract: BTCUSDT. */
+export const symbolName: Reader<string> = (value) => shortName(value).toUpperCase();
 
 /** What a link may look up: "btc" or "BTC/USDT". Anybody makes links; their sentences don't belong on our pages. */
 export const searchedName: Reader<string> = (value) =>
   typeof value === 'string' && /^[a-z\d]{1,16}([/-][a-z\d]{1,8})?$/i.test(value) ? value : '';
 
 /** For pages that are about one coin: without it there is nothing to show. */
-export const neededCodeName: Reader<string> = (value) => {
-  const name = codeName(value);
+export const neededCoinName: Reader<string> = (value) => {
+  const name = coinName(value);
   if (name === '') throw new ReadError('the name of a coin', value);
   return name;
 };

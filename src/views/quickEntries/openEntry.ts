@@ -62,8 +62,9 @@ function openMenu(name: string, symbol = ''): boolean {
   const action = actionOf(name);
   const open = MENUS.find(([fits]) => fits.test(action))?.[1];
   if (!open) return false;
-  const coin = symbol || /\?(.*)$/s.exec(action)?.[1] || '';
-  if (isSignedIn(currentSession())) void open(coin.trim().toUpperCase() || undefined);
+  // An action says it in small letters.
+  const coin = symbol.trim() || /\?(.*)$/s.exec(action)?.[1]?.trim().toUpperCase();
+  if (isSignedIn(currentSession())) void open(coin || undefined);
   else push('/login');
   return true;
 }

@@ -9,6 +9,7 @@ import {
   record,
   text,
 } from '@/lib/read';
+import { keyInAnyCase } from '@/lib/text/keyInAnyCase';
 import { type CoinBalance, readCoinBalance } from './CoinBalance';
 
 /** An account that holds coins: the spot account, or all accounts taken together. */
@@ -68,5 +69,8 @@ export const readSpotAccount: Reader<SpotAccount> = (value) => {
  */
 export function balanceOf(account: SpotAccount | undefined, coin: string): CoinBalance | undefined {
   if (!account || coin === '' || account.unreadCoins.includes(coin)) return undefined;
-  return account.allCoinMap[coin] ?? readCoinBalance({ coinName: coin });
+  const { allCoinMap, unreadCoins } = account;
+  const known = allCoinMap[keyInAnyCase(allCoinMap, coin)];
+  const isUnread = unreadCoins.some((name) => name.toUpperCase() === coin.toUpperCase());
+  return known ?? (isUnread ? undefined : readCoinBalance({ coinName: coin }));
 }

@@ -1,4 +1,5 @@
 import { type Coin, knownNetworks } from '@/data/markets';
+import { keyInAnyCase } from '@/lib/text/keyInAnyCase';
 import type { CoinBalance } from './CoinBalance';
 import { balanceOf, type SpotAccount } from './SpotAccount';
 
@@ -11,7 +12,9 @@ export function everyCoin(
   listed: ReadonlyMap<string, Coin>,
 ): readonly CoinBalance[] {
   const networks = knownNetworks();
-  const others = [...listed.keys()].filter((coin) => !account.allCoinMap[coin] && networks[coin]);
+  const others = [...listed.keys()].filter(
+    (coin) => !account.allCoinMap[keyInAnyCase(account.allCoinMap, coin)] && networks[coin],
+  );
   return [
     ...Object.values(account.allCoinMap),
     ...others.flatMap((coin) => balanceOf(account, coin) ?? []),

@@ -48,6 +48,21 @@ test('a renamed coin has its own balance, whatever another one is called', () =>
   expect(balanceOf(account, 'LUNA')).toMatchObject({ showName: 'LUNC', normalBalance: '7000' });
 });
 
+test('a coin is found by its own name first, then in any letters', () => {
+  const account = readSpotAccount({
+    allCoinMap: {
+      stETH: { normal_balance: '3' },
+      USDE: { normal_balance: '1' },
+      USDe: { normal_balance: '2' },
+      tBTC: { normal_balance: 'many' },
+    },
+  });
+  const balances = ['stETH', 'STETH', 'USDe', 'USDE', 'TBTC', 'STBTC'].map(
+    (coin) => balanceOf(account, coin)?.normalBalance,
+  );
+  expect(balances).toEqual(['3', '3', '2', '1', undefined, '0']);
+});
+
 test('of a coin that the account does not name there is nothing, of an unreadable one nobody knows', () => {
   const account = readSpotAccount({ allCoinMap: { BTC: {}, XRP: { normal_balance: 'many' } } });
   expect(balanceOf(account, 'SOL')).toMatchObject({ coinName: 'SOL', normalBalance: '0' });

@@ -44,7 +44,8 @@ function worthAt(amount: DecimalInput, coin: string, places: number | undefined,
 }
 
 /** The pair whose price tells what a coin is in dollars; empty for a dollar. */
-export const dollarPairOf = (coin: string): string => (DOLLARS[coin] ? '' : `${coin}USDT`);
+export const dollarPairOf = (coin: string): string =>
+  DOLLARS[coin] ? '' : `${coin}USDT`.toUpperCase();
 
 /**
  * What so much of any coin is in the user's own currency: "¥7,123.45"; "--" while the amount, the

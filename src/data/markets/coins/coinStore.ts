@@ -1,6 +1,7 @@
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import { decimalOrNull, lenientDictionary, orElse, record, text } from '@/lib/read';
+import { keyInAnyCase } from '@/lib/text/keyInAnyCase';
 import { type Coin, type CoinNetwork, readCoinNetwork } from './Coin';
 
 export const readFiatRate = record({
@@ -33,7 +34,12 @@ export const coinStore = createStore<CoinState>(() => ({
   rates: new Map(),
 }));
 
-export const findCoin = (name: string): Coin | undefined => coinStore.getState().byName.get(name);
+const coinIn = ({ byName }: CoinState, name: string) => byName.get(keyInAnyCase(byName, name));
+
+export const findCoin = (name: string): Coin | undefined => coinIn(coinStore.getState(), name);
+
+/** What the exchange calls it, where somebody else may write it in other letters. */
+export const ownCoinName = (name: string): string => findCoin(name)?.name ?? name;
 
 /** Which coin goes by this name on the user's pages; itself where none does. */
 export const coinShownAs = (shown: string): string =>
@@ -41,7 +47,7 @@ export const coinShownAs = (shown: string): string =>
   shown;
 
 export const useCoin = (name: string): Coin | undefined =>
-  useStore(coinStore, ({ byName }) => byName.get(name));
+  useStore(coinStore, (state) => coinIn(state, name));
 
 export const useCoins = (): ReadonlyMap<string, Coin> =>
   useStore(coinStore, ({ byName }) => byName);
@@ -65,5 +71,7 @@ export const knownNetworks = () => coinStore.getState().networks;
 const readNetworks = orElse(lenientDictionary(readCoinNetwork), {});
 
 /** The networks on which a coin can be paid in and out, by their keys. */
-export const coinNetworks = (coin: string): Readonly<Record<string, CoinNetwork>> =>
-  readNetworks(coinStore.getState().networks[coin]);
+export const coinNetworks = (coin: string): Readonly<Record<string, CoinNetwork>> => {
+  const networks = knownNetworks();
+  return readNetworks(networks[keyInAnyCase(networks, coin)]);
+};

@@ -22,8 +22,9 @@ test.each([
   ['LUNA2USDT', 'LUNA2', 'LUNA2'],
   ['XECUSDT', 'XEC', 'BCHA'],
   ['NEWUSDT', 'NEW', 'NEW'],
+  ['STETHUSDT', 'STETH', 'stETH'],
 ])('%s, shown as %s, trades %s', (symbol, base, coin) => {
-  const names = { LUNA2: 'LUNA', LUNA: 'LUNC', BCHA: 'XEC' };
+  const names = { LUNA2: 'LUNA', LUNA: 'LUNC', BCHA: 'XEC', stETH: 'stETH' };
   const coins = Object.entries(names).map(([name, showName]) => readCoin({ name, showName }));
   const before = coinStore.getState();
   onTestFinished(() => coinStore.setState(before));

@@ -40,8 +40,8 @@ export function useSymbolName(market: MarketType, symbol: string): SymbolName {
  * another one there, while the symbol tells them apart.
  */
 export function tradedCoin({ symbol, base, quote }: MarketSymbol): string {
-  const inSymbol = symbol.slice(0, -quote.length);
-  return [inSymbol, base].find(findCoin) ?? coinShownAs(base);
+  const coin = findCoin(symbol.slice(0, -quote.length)) ?? findCoin(base);
+  return coin?.name ?? coinShownAs(base);
 }
 
 /** The address of the base coin's picture; undefined when there is none. */

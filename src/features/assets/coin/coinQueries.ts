@@ -73,7 +73,12 @@ export const coinQueries = {
       queryKey: [...coinBalancesKey, 'income', coin],
       staleTime: 0,
       queryFn: ({ signal }) =>
-        ask('/spot/api/finance/income_analysis', { symbol: `${coin}USDT` }, readIncome, signal),
+        ask(
+          '/spot/api/finance/income_analysis',
+          { symbol: `${coin}USDT`.toUpperCase() },
+          readIncome,
+          signal,
+        ),
     }),
   futures: (coin: string) =>
     queryOptions({

@@ -4,7 +4,7 @@ import { tradedCoin, useSymbol } from '@/data/markets';
 /** The pair in which a coin is traded for USDT. That of a renamed coin may have its new name. */
 export function useDollarPair(coin: string) {
   const name = useCoinLabel(coin);
-  const own = useSymbol('spot', `${coin}USDT`);
-  const renamed = useSymbol('spot', `${name}USDT`);
+  const own = useSymbol('spot', `${coin}USDT`.toUpperCase());
+  const renamed = useSymbol('spot', `${name}USDT`.toUpperCase());
   return own ?? (renamed && tradedCoin(renamed) === coin ? renamed : undefined);
 }

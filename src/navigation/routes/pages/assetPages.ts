@@ -1,7 +1,7 @@
 import { ACCOUNT_KINDS, type AccountKind } from '@/lib/accountKinds';
 import { flag, integer, oneOf, optional, orElse, type Reader, text, textForm } from '@/lib/read';
 import { page } from '../PageRow';
-import { codeName, handed, neededCodeName } from '../readers';
+import { coinName, handed, neededCoinName } from '../readers';
 
 const kindOfAccount = oneOf(...ACCOUNT_KINDS);
 /** Links of the exchange call the futures account "future". */
@@ -10,7 +10,7 @@ const accountKind: Reader<AccountKind> = (value) =>
 const withdrawalKind = oneOf('chain', 'internalTransfer');
 const coinFilter = {
   signIn: true,
-  takes: { selectCoin: codeName },
+  takes: { selectCoin: coinName },
   inAddress: true,
   answers: text,
 };
@@ -18,7 +18,7 @@ const coinFilter = {
 const inDoubt = oneOf('inDoubt');
 /** Whether something was saved. */
 const isSaved = flag;
-const coinDetails = { signIn: true, needs: { symbol: neededCodeName }, inAddress: true };
+const coinDetails = { signIn: true, needs: { symbol: neededCoinName }, inAddress: true };
 
 /** Deposits, withdrawals, transfers, the address book, buying crypto, records and analysis. */
 export const assetPages = {
@@ -31,11 +31,11 @@ export const assetPages = {
     inAddress: true,
     answers: text,
   }),
-  '/depositHome': page({ signIn: true, takes: { coin: codeName }, inAddress: true }),
+  '/depositHome': page({ signIn: true, takes: { coin: coinName }, inAddress: true }),
   '/depositTabScreen': page({
     signIn: true,
     takes: {
-      coin: codeName,
+      coin: coinName,
       /** The `name` of the network. */
       network: optional(text),
       initialType: optional(oneOf('onChain', 'internalTransfer')),
@@ -61,7 +61,7 @@ export const assetPages = {
     signIn: true,
     takes: {
       type: optional(withdrawalKind),
-      coin: codeName,
+      coin: coinName,
       scanResultModel: optional(handed('scannedPayee')),
     },
     inAddress: true,
@@ -106,7 +106,7 @@ export const assetPages = {
     takes: {
       fromAccount: orElse(accountKind, 'spot'),
       toAccount: orElse(accountKind, 'futures'),
-      coin: codeName,
+      coin: coinName,
     },
     inAddress: true,
   }),
@@ -161,7 +161,7 @@ export const assetPages = {
     takes: {
       type: orElse(accountKind, 'spot'),
       /** The one that is listed at first. */
-      coin: codeName,
+      coin: coinName,
     },
     inAddress: true,
   }),

@@ -1,6 +1,6 @@
 import { oneOf, optional, orElse, text } from '@/lib/read';
 import { page } from '../PageRow';
-import { codeName, handed, searchedName, upperCaseText } from '../readers';
+import { handed, searchedName, symbolName, upperCaseText } from '../readers';
 
 const symbolMarket = orElse(oneOf('spot', 'future'), 'spot');
 
@@ -14,8 +14,8 @@ export const marketPages = {
   '/coinKline/:symbolType': page({
     params: { symbolType: symbolMarket },
     takes: {
-      symbol: codeName,
-      quote: codeName,
+      symbol: symbolName,
+      quote: symbolName,
       tag: optional(text, ''),
     },
     inAddress: true,
@@ -26,7 +26,7 @@ export const marketPages = {
   }),
 
   '/futuresCalculatorScreen': page({
-    takes: { coin: (value: unknown) => codeName(value) || 'USDT' },
+    takes: { coin: (value: unknown) => symbolName(value) || 'USDT' },
     inAddress: true,
   }),
   '/futuresInformationScreen': page({}),

@@ -1,13 +1,13 @@
 import { flag, integer, oneOf, optional, orElse, text } from '@/lib/read';
 import { page } from '../PageRow';
-import { codeName, upperCaseText } from '../readers';
+import { symbolName, upperCaseText } from '../readers';
 
 /** The tab page, the in-app web view, and what every feature may lead to. */
 export const shellPages = {
   '/main/:pageIndex/:timestamp': page({
     params: { pageIndex: orElse(integer, 0), timestamp: orElse(integer, 0) },
     takes: {
-      symbol: codeName,
+      symbol: symbolName,
       side: orElse(upperCaseText, ''),
       list: orElse(oneOf('favourites', 'futures', 'spot'), null),
     },
