@@ -50,6 +50,7 @@ export {
   type PositionUnit,
   reloadConfigs,
   tiersOf,
+  USUAL_FEE_RATES,
   updateConfigs,
   updatePositionUnit,
   useContractLadder,
@@ -67,7 +68,7 @@ export {
   usePresentContract,
   useTradedContract,
 } from './tradedContract';
-export { useFuturesMoney } from './useFuturesMoney';
+export { type FuturesMoney, futuresMoneyOf, useFuturesMoney } from './useFuturesMoney';
 export { useLiveFuturesAccount } from './useLiveFuturesAccount';
 export {
   type MarginAccount,

@@ -52,6 +52,9 @@ const readFeeRates = optionalRecord<FeeRates>({
   closeMakerFee: optional(decimalText, '0.0002'),
 });
 
+/** What everybody pays whom the exchange tells nothing else. */
+export const USUAL_FEE_RATES = readFeeRates({});
+
 const readTiers = lenientList(
   record<LadderTier>({
     minPositionValue: optional(decimalText, '0'),

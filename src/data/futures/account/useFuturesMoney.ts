@@ -2,17 +2,20 @@ import { type FuturesAccount, useFuturesAssets } from '@/data/assets/accounts';
 import { tryParseDecimal } from '@/lib/decimal';
 import type { Figure } from '@/lib/futures';
 
-/**
- * What the futures account has of one coin: `useFuturesMoney('USDT')('availableForOpen')`. Of several names
- * the first that is told counts. Nothing is told of what is 0; null while nobody knows.
- */
-export function useFuturesMoney(coin: string) {
-  const accounts = useFuturesAssets().data?.accountList;
+/** Of several names the first that is told counts. Nothing is told of what is 0; null while nobody knows. */
+export type FuturesMoney = (
+  ...names: readonly Exclude<keyof FuturesAccount, 'symbol' | 'coinFullName'>[]
+) => Figure;
+
+export function futuresMoneyOf(
+  accounts: readonly FuturesAccount[] | undefined,
+  coin: string,
+): FuturesMoney {
   const account = accounts?.find(({ symbol }) => symbol.toUpperCase() === coin.toUpperCase());
-  return (
-    ...names: readonly Exclude<keyof FuturesAccount, 'symbol' | 'coinFullName'>[]
-  ): Figure => {
-    const told = names.map((name) => account?.[name]).find((sent) => sent != null);
-    return accounts ? tryParseDecimal(told ?? '0') : null;
-  };
+  return (...names) =>
+    accounts ? tryParseDecimal(names.map((name) => account?.[name]).find(Boolean) ?? '0') : null;
 }
+
+/** What the futures account has of one coin: `useFuturesMoney('USDT')('availableForOpen')`. */
+export const useFuturesMoney = (coin: string): FuturesMoney =>
+  futuresMoneyOf(useFuturesAssets().data?.accountList, coin);

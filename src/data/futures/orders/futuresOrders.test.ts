@@ -34,6 +34,18 @@ test('an order is there whatever is missing; only 2 makes its position a separat
   expect(readFuturesOrder({ id: 1, mergeSplitMode: 2 }).mergeSplitMode).toBe('separate');
 });
 
+test.each([
+  [{ orderId: 7 }, '7'],
+  ['1234567890123456789', '1234567890123456789'],
+  [7, '7'],
+  [['7'], ''],
+  [true, ''],
+  [{}, ''],
+  [null, ''],
+])('an order that is answered with %j is placed, by the id "%s"', (data, orderId) => {
+  expect(placingOf(ORDER).read(data)).toEqual({ orderId });
+});
+
 describe('the body of an order', () => {
   test('has each member where the exchange expects it', () => {
     expect(

@@ -1,11 +1,13 @@
 export { activeBonusQuery, feeCouponQuery, hasEnded, untilEnd } from './bonus/activeBonus';
 export {
+  availableFor,
   feePaidBy,
   marginSourceOf,
   type OrderCost,
   type OrderFunds,
   orderFunds,
   paymentWithBonus,
+  paysFor,
   spendable,
   usableBonus,
   usesBonus,

@@ -1,11 +1,18 @@
 import type { Action } from '@/data/sending';
-import { optional, record, textForm } from '@/lib/read';
+import { isRecord, type Reader, textOrEmpty } from '@/lib/read';
 import { type FuturesOrderRequest, orderBody } from './FuturesOrderRequest';
 import { findOrder } from './orders.lookUp';
 
-const readAnswer = optional(record({ orderId: optional(textForm) }));
+interface PlacedOrder {
+  /** Empty where the exchange doesn't name it. */
+  readonly orderId: string;
+}
 
-type PlacedOrder = ReturnType<typeof readAnswer>;
+/** The id comes in a record, or alone. Whatever else comes with a success, the order is placed. */
+const readAnswer: Reader<PlacedOrder> = (value) => {
+  const id = isRecord(value) ? value.orderId : value;
+  return { orderId: typeof id === 'boolean' ? '' : textOrEmpty(id) };
+};
 
 /**
  * An order for `sendAndTell` or `sendOnce`, which add what the screen decides:

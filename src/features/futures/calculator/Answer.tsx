@@ -1,4 +1,10 @@
-import { type Contract, tiersOf, useContractLadder, useFeeRates } from '@/data/futures/account';
+import {
+  type Contract,
+  tiersOf,
+  USUAL_FEE_RATES,
+  useContractLadder,
+  useFeeRates,
+} from '@/data/futures/account';
 import { tryParseDecimal } from '@/lib/decimal';
 import { useText } from '@/texts';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
@@ -14,8 +20,6 @@ import {
   targetPriceOf,
 } from './calculator';
 
-/** What everybody pays whom the exchange tells nothing else. */
-const USUAL_TAKER_FEE = '0.0005';
 const NONE = '--';
 
 interface AnswerProps {
@@ -28,7 +32,8 @@ interface AnswerProps {
 export function Answer({ kind, contract, trade }: AnswerProps) {
   const t = useText();
   const ladder = useContractLadder(contract);
-  const feeRate = tryParseDecimal(useFeeRates()?.openTakerFee ?? USUAL_TAKER_FEE) ?? null;
+  const { openTakerFee } = useFeeRates() ?? USUAL_FEE_RATES;
+  const feeRate = tryParseDecimal(openTakerFee) ?? null;
   const texts = figureTexts(contract, t);
   const { signedMoney } = contractFigures(contract);
 

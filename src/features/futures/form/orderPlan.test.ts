@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import type { Contract, FuturesUserConfig } from '@/data/futures/account';
-import { orderBody } from '@/data/futures/orders';
+import { type OrderFunds, orderBody } from '@/data/futures/orders';
 import { Decimal } from '@/lib/decimal';
 import { requestOf } from '../placing/orderRequest';
 import { EMPTY_FORM, type FuturesOrderForm, NO_TARGETS } from './FuturesOrderForm';
@@ -130,6 +130,12 @@ test('an order is as large as money and ceiling allow on its side', () => {
   expect(text(plan({ price: '60000' }, limits, false).most)).toBe('0.5');
   expect(text(plan({ price: '60000' }, limits, true).most)).toBe('3.5');
   expect(plan({ price: '60000' }, { available: null }).most).toBeNull();
+});
+
+test('a bonus that pays fees leaves room for the usual ones until the user’s own are known', () => {
+  const funds = { paysFees: true } as OrderFunds;
+  const early = plan({ price: '60000', ratio: 100 }, { funds, feeRates: null });
+  expect([early.mostInUnit?.toFixed(2), early.fee]).toEqual(['990.09', null]);
 });
 
 test('in one-way mode an order against the position needs money for the rest only', () => {

@@ -4,6 +4,7 @@ import {
   type FuturesUserConfig,
   leverageOf,
   type OrderStrategy,
+  USUAL_FEE_RATES,
 } from '@/data/futures/account';
 import type { OrderFunds } from '@/data/futures/orders';
 import type { MarketSymbol } from '@/data/markets';
@@ -108,9 +109,11 @@ const priceOf = (form: FuturesOrderForm, buys: boolean, { prices }: OrderSetting
 const heldAgainst = (side: Side, { config, held }: OrderSetting): Figure =>
   config.positionModel === 'oneWay' ? held[other(side)].quantity : ZERO;
 
-/** At the higher opening rate. */
-export const openingFeeRate = ({ feeRates }: OrderSetting): Figure =>
-  feeRates && maxDecimal(new Decimal(feeRates.openTakerFee), new Decimal(feeRates.openMakerFee));
+/** At the higher opening rate; at the usual ones until the user's own are known. */
+export function openingFeeRate({ feeRates }: OrderSetting): Decimal {
+  const { openTakerFee, openMakerFee } = feeRates ?? USUAL_FEE_RATES;
+  return maxDecimal(new Decimal(openTakerFee), new Decimal(openMakerFee));
+}
 
 /** A bonus that pays fees too must have them left. */
 const sharedFeeRate = (setting: OrderSetting): Figure =>

@@ -14,7 +14,7 @@ import {
   useOrderStrategy,
   useOrderUnit,
 } from '@/data/futures/account';
-import { spendable, useOpenFuturesOrders, usesBonus } from '@/data/futures/orders';
+import { availableFor, useOpenFuturesOrders, usesBonus } from '@/data/futures/orders';
 import { knownSymbols, useFullTicker, useOrderBook } from '@/data/markets';
 import { tryParseDecimal } from '@/lib/decimal';
 import { type Figure, marginKept, positionValue, type Side, sumOf } from '@/lib/futures';
@@ -56,7 +56,7 @@ function marginKeptIn(coin: string, positions: readonly FuturesPosition[] | unde
 function useOrderSetting(
   contract: Contract,
   isAtBest: boolean,
-  { funds, bonus }: ReturnType<typeof useOrderFunds>,
+  { funds, bonus, isBonusBarred }: ReturnType<typeof useOrderFunds>,
 ): OrderSetting | null {
   const { symbol, quote, depthSteps } = contract;
   const config = useFuturesConfig(contract).data;
@@ -86,7 +86,7 @@ function useOrderSetting(
       bestBid: tryParseDecimal(book?.bids[0]?.[0]),
     },
     markPrice: tryParseDecimal(mark),
-    available: funds && isBonusUsed ? spendable(funds) : money('availableForOpen'),
+    available: availableFor(funds, isBonusBarred || !isBonusUsed, money),
     funds: isBonusUsed ? funds : null,
     isBonusWelcome: isBonusUsed && bonus === 'known',
     balance: money('accountNormal'),

@@ -1,7 +1,13 @@
 import { useQuery } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import { type Contract, useFuturesMoney } from '@/data/futures/account';
-import { activeBonusQuery, type OrderFunds, orderFunds, untilEnd } from '@/data/futures/orders';
+import {
+  activeBonusQuery,
+  type OrderFunds,
+  orderFunds,
+  paysFor,
+  untilEnd,
+} from '@/data/futures/orders';
 import { useHasFuturesAccount } from '@/session';
 
 /** So long an opening order waits to hear of a bonus. */
@@ -14,6 +20,8 @@ const PATIENCE_MS = 3000;
 export function useOrderFunds(contract: Contract): {
   readonly funds: OrderFunds | null;
   readonly bonus: 'known' | 'awaited' | 'unknown';
+  /** There is one for other contracts only. */
+  readonly isBonusBarred: boolean;
 } {
   const { quote } = contract;
   const { data: bonus, ...asked } = useQuery({
@@ -29,12 +37,12 @@ export function useOrderFunds(contract: Contract): {
   }, []);
   if (bonus === undefined) {
     const isAwaited = asked.isLoading && asked.failureCount === 0 && !isLate;
-    return { funds: null, bonus: isAwaited ? 'awaited' : 'unknown' };
+    return { funds: null, bonus: isAwaited ? 'awaited' : 'unknown', isBonusBarred: false };
   }
   const funds = orderFunds(bonus, {
     contract,
     own: money('principal', 'availableAmount'),
     accountBonus: money('availableBonus'),
   });
-  return { funds, bonus: 'known' };
+  return { funds, bonus: 'known', isBonusBarred: bonus !== null && !paysFor(bonus, contract) };
 }

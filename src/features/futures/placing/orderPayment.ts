@@ -6,7 +6,7 @@ import type { PreparedOrder } from './prepareOrder';
 /** Null while something of it isn't known. */
 export function costOf({ margin, leverage }: OrderPlan, setting: OrderSetting): OrderCost | null {
   const rate = openingFeeRate(setting);
-  return margin && rate && { margin, fee: margin.times(leverage).times(rate), leverage };
+  return margin && { margin, fee: margin.times(leverage).times(rate), leverage };
 }
 
 /** What keeps an order from being paid as the user has chosen: the key of the sentence for it. */

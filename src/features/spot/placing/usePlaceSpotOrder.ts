@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useIsSending } from '@/data/sending';
 import { marketOrderNews, useReloadSpotAccount } from '@/data/spot';
 import { toDecimalOrZero } from '@/lib/decimal';
-import { lenientList, textForm } from '@/lib/read';
+import { lenientList, orElse, textForm } from '@/lib/read';
 import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendOrder } from '@/views/trade';
@@ -18,7 +18,7 @@ import { limitOrder, marketOrder, type OrderRequest, spentBy } from './orderRequ
 const BURST_MS = 1000;
 
 /** Of the orders that were placed. */
-const readIds = lenientList(textForm);
+const readIds = orElse(lenientList(textForm), []);
 
 /** Null when something is missing; the user has been told what. */
 function requestOf(form: SpotOrderFormView): OrderRequest | null {

@@ -36,7 +36,7 @@ export async function sendFuturesOrder(
       placed: l10nTranslate('trade_createOrderSuccess'),
       onStands: () => soundOrder(request.open),
       news: futuresOrderNews(request),
-      idIn: (data) => data?.orderId ?? undefined,
+      idIn: ({ orderId }) => orderId || undefined,
       ...words,
     },
   );

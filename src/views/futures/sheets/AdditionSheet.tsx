@@ -40,7 +40,7 @@ export function AdditionSheet({ position, contract, onDone }: PositionSheetProps
 
   const { symbol, marginCoin, leverageLevel } = position;
   const figures = contractFigures(contract);
-  const free = useSteady(useFuturesMoney(marginCoin)('availableForOpen'), isSending);
+  const free = useSteady(useFuturesMoney(marginCoin)('availableAmount'), isSending);
   const lastPrice = useFullTicker('future', symbol, (ticker) => ticker?.close) ?? '';
   const isLive = useFullTicker('future', symbol, (ticker) => ticker?.isLive ?? false);
 

@@ -63,7 +63,7 @@ function MarginPage({ way, position, contract, onDone }: PositionSheetProps & { 
   const { marginCoin, leverageLevel } = position;
   const holding = holdingOf(position, contract);
   const markPrice = useMarkPrice(position);
-  const free = useFuturesMoney(marginCoin)('availableForOpen');
+  const free = useFuturesMoney(marginCoin)('availableAmount');
   const movable =
     way === 'add' ? free : removableMargin(holding, markPrice, new Decimal(leverageLevel));
   const most = useSteady(movable, isSending);

@@ -1,7 +1,16 @@
 import { expect, test } from 'vitest';
+import type { FuturesAccount } from '@/data/assets/accounts';
+import { futuresMoneyOf } from '@/data/futures/account';
 import { Decimal } from '@/lib/decimal';
 import type { ActiveBonus } from './activeBonus';
-import { marginSourceOf, orderFunds, paymentWithBonus, spendable, usableBonus } from './orderFunds';
+import {
+  availableFor,
+  marginSourceOf,
+  orderFunds,
+  paymentWithBonus,
+  spendable,
+  usableBonus,
+} from './orderFunds';
 
 const BONUS: ActiveBonus = {
   couponId: '1',
@@ -76,6 +85,20 @@ test('what a bonus doesn’t say itself, the account says; a trading bonus has o
   expect(orderFunds(silent, account)?.free.toNumber()).toBe(7);
   expect(orderFunds(BONUS, account)?.free.toNumber()).toBe(10);
   expect(orderFunds({ ...silent, ...trading }, account)?.free.toNumber()).toBe(0);
+});
+
+test.each([
+  [{ availableForOpen: '9', availableAmount: '8', principal: '7' }, '9', '7'],
+  [{ availableForOpen: '', availableAmount: '8', principal: '' }, '8', '8'],
+  [{ principal: '7' }, '7', '7'],
+  [{ availableForOpen: '0', availableAmount: '8' }, '0', '8'],
+  [{}, '0', '0'],
+])('of %j %s can be opened with, %s where a bonus is barred', (sent, all, own) => {
+  const money = futuresMoneyOf([{ symbol: 'USDT', ...sent } as FuturesAccount], 'USDT');
+  expect([false, true].map((isBarred) => availableFor(null, isBarred, money)?.toString())).toEqual([
+    all,
+    own,
+  ]);
 });
 
 test('an order names its money, and nothing where a bonus was welcome and there is none', () => {

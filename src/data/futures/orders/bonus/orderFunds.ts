@@ -1,3 +1,4 @@
+import type { FuturesMoney } from '@/data/futures/account';
 import { Decimal, maxDecimal, minDecimal, toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
 import {
   bonusShare,
@@ -42,7 +43,7 @@ function parsed(json: string | null): unknown {
 }
 
 /** Trial funds without a list pay for all contracts of their coin, a trading bonus for none. */
-function paysFor(
+export function paysFor(
   { couponType, symbol: coin, symbolConfig }: ActiveBonus,
   { symbol, quote, record }: Place['contract'],
 ): boolean {
@@ -113,6 +114,19 @@ export function orderFunds(
 export function spendable({ isTrading, isAllowed, own, free, share }: OrderFunds): Figure {
   if (isTrading) return isAllowed ? free : own;
   return mostWithBonus(own, free, share);
+}
+
+/**
+ * What new positions can cost in all, also without a bonus. Where one is barred, by its terms or by the user, only
+ * the user's own money counts.
+ */
+export function availableFor(
+  funds: OrderFunds | null,
+  isBonusBarred: boolean,
+  money: FuturesMoney,
+): Figure {
+  if (isBonusBarred) return money('principal', 'availableAmount');
+  return funds ? spendable(funds) : money('availableForOpen', 'availableAmount', 'principal');
 }
 
 /** What the bonus can give at most: beside own money its share, a trading bonus all or nothing. */
