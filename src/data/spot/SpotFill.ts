@@ -1,4 +1,4 @@
-import { decimalText, integer, optional, record, text, textForm } from '@/lib/read';
+import { amountText, integer, optional, record, text, textForm } from '@/lib/read';
 
 /** One executed trade of the user's. */
 export interface SpotFill {
@@ -17,19 +17,18 @@ export interface SpotFill {
   readonly ctime: number;
 }
 
-const amount = optional(decimalText, '0');
 const name = optional(text, '');
 
 const readFields = record<SpotFill>({
   id: optional(textForm, ''),
   baseCoin: name,
   quoteCoin: name,
-  price: amount,
-  volume: amount,
+  price: amountText,
+  volume: amountText,
   trendSide: name,
-  buyFee: amount,
+  buyFee: amountText,
   buyFeeCoin: name,
-  sellFee: amount,
+  sellFee: amountText,
   sellFeeCoin: name,
   ctime: optional(integer, 0),
 });

@@ -1,22 +1,11 @@
 import { queryOptions } from '@tanstack/react-query';
-import {
-  decimalText,
-  flag,
-  flagOrFalse,
-  optional,
-  type Reader,
-  record,
-  textOrEmpty,
-} from '@/lib/read';
+import { amountText, flag, flagOrFalse, optional, record, textOrEmpty } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 
-/** What is left out is 0; what can't be read isn't known. */
-const amount: Reader<string> = (value) => (value === '' ? '0' : optional(decimalText, '0')(value));
-
 const readCosts = record({
-  defaultFee: amount,
-  withdraw_min: amount,
-  withdraw_max: amount,
+  defaultFee: amountText,
+  withdraw_min: amountText,
+  withdraw_max: amountText,
   /** What to mind on this network, in the exchange's words. */
   mainChainNameTip: textOrEmpty,
 });
@@ -38,12 +27,12 @@ export const withdrawalCostsQuery = (symbol: string) =>
 
 const readAllowance = record({
   /** For 24 hours, and what is left of it, in the coin. */
-  withdrawAmount: amount,
-  canUseAmount: amount,
+  withdrawAmount: amountText,
+  canUseAmount: amountText,
   unlimitedUseAmount: flagOrFalse,
   maxVipLevel: optional(flag, true),
   /** What passing the identity check adds, in USDT. */
-  kycRewardWithdrawalQuota: amount,
+  kycRewardWithdrawalQuota: amountText,
 });
 
 export type Allowance = ReturnType<typeof readAllowance>;

@@ -2,11 +2,10 @@ import { parseDateTime } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
 import {
   decimalOrNull,
-  decimalText,
+  decimalOrZero,
   flagOrFalse,
   integer,
   lenientList,
-  optional,
   orElse,
   record,
   textOrEmpty,
@@ -30,8 +29,8 @@ const readSent = record({
   passphrase: textOrEmpty,
   coinSymbol: textOrEmpty,
   amount: decimalOrNull,
-  claimedAmount: optional(decimalText, '0'),
-  refundedAmount: optional(decimalText, '0'),
+  claimedAmount: decimalOrZero,
+  refundedAmount: decimalOrZero,
   count: number,
   claimedCount: number,
   packetType: number,

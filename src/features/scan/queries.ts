@@ -1,4 +1,5 @@
 import {
+  amountText,
   anything,
   decimalText,
   integer,
@@ -34,7 +35,7 @@ const readVerification: Reader<QrVerification> = record({
   transferNetwork: optional(textForm),
   symbol: optional(textForm),
   amount: decimalText,
-  free: optional(decimalText, '0'),
+  free: amountText,
 });
 
 export const requestScanVerification = (scanQrcodeString: string) =>

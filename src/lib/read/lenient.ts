@@ -4,11 +4,20 @@ import { decimalText, flag, integer, textForm } from './scalars';
 
 /** For what a record can do without: missing and unreadable alike are "not known". */
 export const decimalOrNull = orElse(decimalText, null);
-/** For amounts that are left out when they are 0: only what can't be read is "not known". */
-export const decimalOrZero = orElse(optional(decimalText, '0'), null);
+
+/** What is left out when it is 0, or sent as an empty text. */
+const orZero =
+  <T>(read: Reader<T>, zero: T): Reader<T> =>
+  (value) =>
+    value === '' ? zero : optional(read, zero)(value);
+
+/** An amount without which its record is worth nothing: what can't be read is refused. */
+export const amountText = orZero(decimalText, '0');
+/** For other amounts: only what can't be read is "not known". */
+export const decimalOrZero = orElse(amountText, null);
 export const integerOrNull = orElse(integer, null);
 /** The same for numbers of days, trades and the like. */
-export const integerOrZero = orElse(optional(integer, 0), null);
+export const integerOrZero = orElse(orZero(integer, 0), null);
 export const textOrNull = orElse(textForm, null);
 export const textOrEmpty = orElse(textForm, '');
 export const flagOrFalse = orElse(flag, false);

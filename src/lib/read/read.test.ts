@@ -1,11 +1,14 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import {
+  amountText,
   compareIds,
+  decimalOrZero,
   decimalText,
   dictionary,
   flag,
   integer,
   integerBetween,
+  integerOrZero,
   lenientDictionary,
   lenientList,
   list,
@@ -49,6 +52,24 @@ describe('numbers', () => {
     'integer refuses %j',
     (value) => expect(() => integer(value)).toThrow('expected an integer'),
   );
+});
+
+test.each([
+  [undefined, '0'],
+  [null, '0'],
+  ['', '0'],
+  ['0.5', '0.5'],
+])('an amount sent as %j is %s', (value, amount) => {
+  expect([amountText(value), decimalOrZero(value)]).toEqual([amount, amount]);
+});
+
+test('what cannot be read is no amount, and an empty text counts nothing', () => {
+  expect(() => amountText('much')).toThrow('expected a decimal number');
+  expect([decimalOrZero('much'), integerOrZero(''), integerOrZero('many')]).toEqual([
+    null,
+    0,
+    null,
+  ]);
 });
 
 test.each([

@@ -1,7 +1,7 @@
 import { findCoin } from '@/data/markets';
 import {
+  amountText,
   decimalOrNull,
-  decimalText,
   integer,
   optional,
   type Reader,
@@ -49,20 +49,18 @@ export interface CoinBalance {
   readonly withdrawNotes: string;
 }
 
-/** What can't be read hides the coin: it is not taken for nothing. */
-const amount = optional(decimalText, '0');
 /** Sent empty while the exchange knows no price. */
 const worth = optional(textForm, '0');
-const limit = optional(decimalText, '0');
 const number = optional(integer, 0);
 
+/** An amount that can't be read hides the coin: it is not taken for nothing. */
 const readFields = record({
   coinName: text,
   fullName: optional(text, ''),
-  allBalance: amount,
-  total_balance: amount,
-  normal_balance: amount,
-  lock_balance: amount,
+  allBalance: amountText,
+  total_balance: amountText,
+  normal_balance: amountText,
+  lock_balance: amountText,
   btcValuatin: worth,
   usdtValuatin: worth,
   allUsdtValuatin: worth,
@@ -72,13 +70,13 @@ const readFields = record({
   depositOpen: number,
   withdrawOpen: number,
   innerTransferOpen: number,
-  depositMin: limit,
-  withdraw_min: limit,
-  withdraw_max: limit,
-  feeMin: limit,
-  feeMax: limit,
-  defaultFee: limit,
-  innerTransferFee: limit,
+  depositMin: amountText,
+  withdraw_min: amountText,
+  withdraw_max: amountText,
+  feeMin: amountText,
+  feeMax: amountText,
+  defaultFee: amountText,
+  innerTransferFee: amountText,
   symbol_withdraw_msg: optional(text, ''),
 });
 

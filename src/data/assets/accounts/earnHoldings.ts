@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
-import { decimalText, flag, lenientList, optional, record, text } from '@/lib/read';
+import { amountText, flag, lenientList, optional, record, text } from '@/lib/read';
 import { dataOrThrow, get } from '@/net/http';
 
 export interface EarnHoldings {
@@ -11,7 +11,7 @@ export interface EarnHoldings {
 
 const readHoldings = record<EarnHoldings>({
   opened: optional(flag, false),
-  symbols: lenientList(record({ symbol: text, value: optional(decimalText, '0') })),
+  symbols: lenientList(record({ symbol: text, value: amountText })),
 });
 
 export const earnHoldingsQuery = queryOptions({

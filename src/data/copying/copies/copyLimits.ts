@@ -1,10 +1,10 @@
 import { queryOptions } from '@tanstack/react-query';
-import { decimalOrNull, decimalText, optional, record } from '@/lib/read';
+import { amountText, decimalOrNull, record } from '@/lib/read';
 import { dataOrThrow, get } from '@/net/http';
 import { copyingKey } from '../recordPages';
 
 const readLimits = record({
-  followCapitalMin: optional(decimalText, '0'),
+  followCapitalMin: amountText,
   /** Null for none. */
   followCapitalMax: decimalOrNull,
 });

@@ -1,6 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 import { DAY } from '@/lib/dates';
 import {
+  amountText,
   decimalOrNull,
   decimalText,
   integerOrNull,
@@ -104,7 +105,7 @@ const dayText: Reader<string> = (value) => {
 const readCurve = (name: string): Reader<readonly DayValue[]> => {
   const readDays = listNamed(name, (value) => ({
     ...record({ date: dayText })(value),
-    value: record({ [name]: optional(decimalText, '0') })(value)[name] ?? '0',
+    value: record({ [name]: amountText })(value)[name] ?? '0',
   }));
   return (value) => withBeginning(readDays(value), serverDate());
 };

@@ -1,11 +1,11 @@
 import { queryOptions } from '@tanstack/react-query';
 import {
+  amountText,
   decimalOrNull,
   decimalOrZero,
   decimalText,
   integerOrZero,
   lenientDictionary,
-  optional,
   optionalRecord,
   record,
   textForm,
@@ -36,7 +36,7 @@ export const pendingShares = copyingList({
   idOf: ({ uid }) => uid,
 });
 
-const readTotal = optionalRecord({ data: optional(decimalText, '0') });
+const readTotal = optionalRecord({ data: amountText });
 
 export const pendingTotal = queryOptions({
   queryKey: [copyingKey, 'pendingTotal'],

@@ -3,6 +3,7 @@ import type { MarketSymbol } from '@/data/markets';
 import { Decimal } from '@/lib/decimal';
 import type { Tier } from '@/lib/futures';
 import {
+  amountText,
   anything,
   decimalText,
   integer,
@@ -57,7 +58,7 @@ export const USUAL_FEE_RATES = readFeeRates({});
 
 const readTiers = lenientList(
   record<LadderTier>({
-    minPositionValue: optional(decimalText, '0'),
+    minPositionValue: amountText,
     maxPositionValue: optional(decimalText),
     minMarginRate: decimalText,
   }),

@@ -1,21 +1,17 @@
 import { queryOptions } from '@tanstack/react-query';
 import {
+  amountText,
   decimalOrNull,
   decimalOrZero,
-  decimalText,
   integerOrNull,
   integerOrZero,
   lenientList,
-  optional,
   type Reader,
   record,
   text,
   textOrEmpty,
 } from '@/lib/read';
 import { dataOrThrow, get, post } from '@/net/http';
-
-/** Nothing where it is left out. */
-const amount = optional(decimalText, '0');
 
 const readStats = record({
   usdtTotalBalance: decimalOrZero,
@@ -30,7 +26,7 @@ const readStats = record({
     record({
       coinName: textOrEmpty,
       /** In percent. */
-      proportion: amount,
+      proportion: amountText,
       /** Null for what has neither, such as all the small ones together. */
       allBalance: decimalOrNull,
       allUsdtValuatin: decimalOrNull,
@@ -46,9 +42,9 @@ const readDays = lenientList(
   record({
     /** "2026-05-20": its time of day, if any, says nothing. */
     day: (value) => text(value).slice(0, 'yyyy-MM-dd'.length),
-    dayProfitLoss: amount,
-    cumulativeProfitRate: amount,
-    totalBtcUpDownRate: amount,
+    dayProfitLoss: amountText,
+    cumulativeProfitRate: amountText,
+    totalBtcUpDownRate: amountText,
     /** Null while nobody knows: the day has no place in a chart of it. */
     totalValuation: decimalOrNull,
   }),
@@ -87,7 +83,7 @@ const readMonth = record({
     record({
       dayStr: textOrEmpty,
       day: integerOrNull,
-      dayProfitLoss: amount,
+      dayProfitLoss: amountText,
     }),
   ),
 });

@@ -1,9 +1,8 @@
 import { queryOptions } from '@tanstack/react-query';
 import { CARD_API } from '@/data/cards';
 import {
-  decimalText,
+  amountText,
   lenientList,
-  optional,
   optionalRecord,
   ReadError,
   type Reader,
@@ -27,9 +26,7 @@ const readMonth: Reader<string> = (value) => {
   return month;
 };
 
-const readSums = lenientList(
-  record({ yearMonth: readMonth, totalAmount: optional(decimalText, '0') }),
-);
+const readSums = lenientList(record({ yearMonth: readMonth, totalAmount: amountText }));
 
 /** All that a statement asks for. */
 export const statementKey = (kind: StatementKind, cardNo: string) => [
