@@ -123,7 +123,10 @@ beforeEach(() => {
   session.isSignedIn = false;
   running.mockClear();
   askBeforeLeaving.mockClear();
-  provideToNavigation({ isSignedIn: () => session.isSignedIn });
+  provideToNavigation({
+    isSignedIn: () => session.isSignedIn,
+    coinNamed: (name) => (name === 'usdt' ? 'USDT' : name),
+  });
   installScreens({
     '/main/:pageIndex/:timestamp': async () => MainScreen,
     '/settings': async () => SettingsScreen,

@@ -3,6 +3,7 @@ import {
   anything,
   dictionary,
   flagOrFalse,
+  keyInList,
   lenientList,
   orElse,
   type Reader,
@@ -119,7 +120,7 @@ export const readRecentPayees = (value: unknown): readonly KnownPayee[] => {
 };
 
 /** For lists. */
-export const keyOfPayee = ({ id, place }: KnownPayee): string => id || `place ${place}`;
+export const keyOfPayee = ({ id, place }: KnownPayee): string => keyInList(id, place);
 
 /** As requests name a user: a phone number follows its dial code. */
 export const namedPayee = ({ dialCode, account }: Pick<KnownPayee, 'dialCode' | 'account'>) =>

@@ -1,17 +1,10 @@
-import {
-  decimalOrZero,
-  flagOrFalse,
-  oneOf,
-  orElse,
-  record,
-  textForm,
-  textOrEmpty,
-} from '@/lib/read';
+import { decimalOrZero, flagOrFalse, oneOf, orElse, record, textOrEmpty } from '@/lib/read';
 import { momentOrNull, readType } from './EarnProduct';
 
 /** What the user has in a product, under the exchange's own names. What can't be read is null. */
 export const readPosition = record({
-  positionId: textForm,
+  /** Without one it can't be opened or redeemed. */
+  positionId: textOrEmpty,
   productId: textOrEmpty,
   productName: textOrEmpty,
   productType: readType,

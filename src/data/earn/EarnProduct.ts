@@ -73,5 +73,4 @@ export type EarnProductDetail = ReturnType<typeof readProductDetail>;
 
 const SHOWN: readonly (EarnProductStatus | null)[] = ['PENDING', 'SUBSCRIBING', 'COMPLETED'];
 
-export const isShown = ({ status, productType }: EarnProduct) =>
-  productType !== null && SHOWN.includes(status);
+export const isShown = ({ status }: EarnProduct) => SHOWN.includes(status);

@@ -41,7 +41,9 @@ export const findSubscription = lookUp('earnSubscription', {
     const others = (await fetchPositions())
       .filter((position) => position.productId && position.productId !== productId)
       .map(({ positionId }) => positionId);
-    return records.filter(({ positionId }) => !others.includes(positionId)).map(({ id }) => id);
+    return records
+      .filter(({ positionId }) => !positionId || !others.includes(positionId))
+      .map(({ id }) => id);
   },
 });
 

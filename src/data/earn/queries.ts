@@ -71,14 +71,11 @@ export const earnQueries = {
     queryOptions({
       queryKey: [EARN, 'position', positionId],
       staleTime,
-      queryFn: async ({ signal }) =>
-        dataOrThrow(
-          await get('/api/earn/position/detail', {
-            query: { positionId },
-            read: readPosition,
-            signal,
-          }),
-        ),
+      queryFn: async ({ signal }) => {
+        const asked = { query: { positionId }, read: readPosition, signal };
+        // The answer needn't repeat what was asked for.
+        return { ...dataOrThrow(await get('/api/earn/position/detail', asked)), positionId };
+      },
     }),
   autoSubscription: queryOptions({
     queryKey: [EARN, 'autoSubscription'],

@@ -1,6 +1,15 @@
 import { fetchRecords, type RecordSource, recordPages } from '@/data/paging';
 import { type DateRange, parseDateTime } from '@/lib/dates';
-import { decimalOrZero, flag, oneOf, optional, orElse, record, textForm } from '@/lib/read';
+import {
+  decimalOrZero,
+  flag,
+  keyInList,
+  oneOf,
+  optional,
+  orElse,
+  record,
+  textForm,
+} from '@/lib/read';
 import { momentOrNull, readType } from './EarnProduct';
 import { EARN } from './queries';
 
@@ -43,7 +52,7 @@ export type EarnRecord = ReturnType<typeof readFields>;
 /** Some are sent without an id: they are known by their place, counted from the oldest one. */
 function readRecord(sent: unknown, place: number): EarnRecord {
   const fields = readFields(sent);
-  return { ...fields, id: fields.id || `place ${place}` };
+  return { ...fields, id: keyInList(fields.id, place) };
 }
 
 const readPayment = record({ settlementTime: momentOrNull, amount: decimalOrZero, coin: note });

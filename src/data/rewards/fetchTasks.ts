@@ -6,13 +6,13 @@ import {
   lenientList,
   orElse,
   record,
-  textForm,
   textOrEmpty,
 } from '@/lib/read';
 import { dataOrThrow, get } from '@/net/http';
 
 const readTask = record({
-  id: textForm,
+  /** Without one its reward can't be claimed. */
+  id: textOrEmpty,
   taskSubType: integerOrNull,
   taskName: textOrEmpty,
   currentThreshold: decimalOrZero,

@@ -1,4 +1,4 @@
-import { amountText, integer, optional, record, text, textForm } from '@/lib/read';
+import { amountText, integer, keyInList, optional, record, text, textForm } from '@/lib/read';
 
 /** One executed trade of the user's. */
 export interface SpotFill {
@@ -36,5 +36,5 @@ const readFields = record<SpotFill>({
 /** One without an id is known by its place: two parts of an order can be alike in everything. */
 export function readSpotFill(value: unknown, place: number): SpotFill {
   const fill = readFields(value);
-  return { ...fill, id: fill.id || `#${place}` };
+  return { ...fill, id: keyInList(fill.id, place) };
 }

@@ -1,19 +1,11 @@
 import { queryOptions } from '@tanstack/react-query';
-import {
-  lenientList,
-  optional,
-  type Reader,
-  record,
-  textForm,
-  textOrEmpty,
-  wholeNumber,
-} from '@/lib/read';
+import { lenientList, optional, type Reader, record, textOrEmpty, wholeNumber } from '@/lib/read';
 import { dataOrThrow, get } from '@/net/http';
 
 const SHOWN = 1;
 
 const readBanner = record({
-  id: textForm,
+  id: textOrEmpty,
   positionNumber: wholeNumber,
   status: wholeNumber,
   /** Where a tap leads; empty for nowhere. */
@@ -43,7 +35,7 @@ export const bannersQuery = queryOptions({
 });
 
 const readQuestion = record({
-  id: textForm,
+  id: textOrEmpty,
   title: textOrEmpty,
   content: textOrEmpty,
   status: wholeNumber,

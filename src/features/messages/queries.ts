@@ -4,6 +4,7 @@ import { recordPages } from '@/data/paging';
 import {
   anything,
   integer,
+  keyInList,
   lenientList,
   optional,
   optionalRecord,
@@ -46,7 +47,7 @@ const messageLists = ['messages', 'list'] as const;
 export const messagesQuery = (messageType: number) =>
   recordPages<PlacedMessage>({
     queryKey: [...messageLists, messageType],
-    idOf: ({ id, place }) => id || place,
+    idOf: ({ id, place }) => keyInList(id, place),
     path: PATH,
     ask: ({ page, size }) => ({ body: { page, pageSize: size, messageType } }),
     list: 'userMessageList',

@@ -5,6 +5,7 @@ import {
   decimalOrZero,
   flagOrFalse,
   integer,
+  keyInList,
   lenientList,
   orElse,
   record,
@@ -69,8 +70,9 @@ export const readReceivedPacket = (value: unknown, place: number) => ({
 export type ReceivedPacket = ReturnType<typeof readReceivedPacket>;
 
 /** For lists: one without an id goes by its place. One account has one share of a packet. */
-export const keyOfSent = ({ packetId, place }: SentPacket) => packetId || place;
-export const keyOfReceived = ({ passphrase, place }: ReceivedPacket) => passphrase || place;
+export const keyOfSent = ({ packetId, place }: SentPacket) => keyInList(packetId, place);
+export const keyOfReceived = ({ passphrase, place }: ReceivedPacket) =>
+  keyInList(passphrase, place);
 
 /** What is passed on of a packet that has been sent. */
 export const readCreatedPacket = record({

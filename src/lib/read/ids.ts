@@ -2,6 +2,13 @@
 export const sentId = (id: string): number | string =>
   String(Number(id)) === id ? Number(id) : id;
 
+/**
+ * What tells a record from the others of its list: one that comes without an id goes by its place there. It is
+ * never sent, and whatever needs the id is off.
+ */
+export const keyInList = (id: string | number | null, place: number): string =>
+  id ? String(id) : `place ${place}`;
+
 const numberOf = (id: string) => (/^\d+$/.test(id) ? BigInt(id) : -1n);
 
 /** For sorting by ids that count up: the lowest first, whatever their length. */

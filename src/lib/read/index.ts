@@ -1,5 +1,5 @@
 export * from './containers';
-export { compareIds, sentId } from './ids';
+export { compareIds, keyInList, sentId } from './ids';
 export { isRecord } from './isRecord';
 export * from './lenient';
 export { parseJson } from './parseJson';

@@ -39,7 +39,7 @@ const LIMITED = 2;
 
 interface TaskRowProps {
   readonly task: RewardTask;
-  readonly onClaim: () => void;
+  readonly onClaim: (() => void) | undefined;
   /** Leads to where the task can be done. */
   readonly onStart: () => void;
 }
@@ -52,7 +52,10 @@ export function TaskRow({ task, onClaim, onStart }: TaskRowProps) {
   const reached = toDecimalOrZero(task.currentThreshold);
   const wanted = toDecimalOrZero(task.threshold);
   const until = taskTime(state === 'toCome' ? task.taskStartTime : task.taskEndTime);
-  const actions: Partial<Record<TaskState, () => void>> = { open: onStart, toClaim: onClaim };
+  const actions: Partial<Record<TaskState, (() => void) | undefined>> = {
+    open: onStart,
+    toClaim: onClaim,
+  };
   return (
     <article className="space-y-2.5 border-b py-4 last:border-0">
       <header className="flex flex-wrap items-center justify-between gap-x-3 gap-y-1">

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { useReloadBalances } from '@/data/assets/accounts';
 import { fundRecordLists } from '@/data/records/funds';
 import { claimReward, type RewardTask, type TaskKind, taskLists, tasksQuery } from '@/data/rewards';
+import { keyInList } from '@/lib/read';
 import { useText } from '@/texts';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
@@ -48,8 +49,13 @@ function TaskList({ kind, onStart }: { readonly kind: TaskKind; readonly onStart
   return (
     <LoadState of={useQuery(tasksQuery(kind))} loading={<RowListSkeleton />}>
       {(tasks) =>
-        tasks.map((task) => (
-          <TaskRow key={task.id} task={task} onClaim={() => void claim(task)} onStart={onStart} />
+        tasks.map((task, place) => (
+          <TaskRow
+            key={keyInList(task.id, place)}
+            task={task}
+            onClaim={task.id ? () => void claim(task) : undefined}
+            onStart={onStart}
+          />
         ))
       }
     </LoadState>

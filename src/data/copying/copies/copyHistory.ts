@@ -4,10 +4,10 @@ import {
   decimalOrNull,
   integer,
   integerOrNull,
+  keyInList,
   oneOf,
   optional,
   orElse,
-  type Reader,
   record,
   textOrEmpty,
 } from '@/lib/read';
@@ -36,11 +36,11 @@ const readClosed = record({
 });
 
 /** As the closed positions of the user's own account. */
-const readCopyHistoryPosition: Reader<ClosedPosition> = (value) => {
+const readCopyHistoryPosition = (value: unknown, place: number): ClosedPosition => {
   const position = readClosed(value);
   const { symbol, side, openTime, closeTime, closeProfit, closePnl } = position;
   return {
-    id: [symbol, side, openTime, closeTime].join(' '),
+    id: [symbol, side, keyInList(openTime, place), closeTime].join(' '),
     contractOtherName: symbol.replaceAll('-', ''),
     side,
     positionType: position.positionType,

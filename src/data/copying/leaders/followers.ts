@@ -1,9 +1,9 @@
-import { decimalOrNull, integerOrZero, record, textForm, textOrEmpty } from '@/lib/read';
+import { decimalOrNull, integerOrZero, keyInList, record, textOrEmpty } from '@/lib/read';
 import { copyingList } from '../recordPages';
 
-/** Somebody who copies a lead trader. */
-const readFollower = record({
-  uid: textForm,
+const readFields = record({
+  /** Without one he can't be removed. */
+  uid: textOrEmpty,
   nickName: textOrEmpty,
   avatar: textOrEmpty,
   /** What he has put in, and what it has brought him, in USDT. */
@@ -11,6 +11,12 @@ const readFollower = record({
   cumulativeFollowProfit: decimalOrNull,
   followDays: integerOrZero,
 });
+
+/** Somebody who copies a lead trader. */
+const readFollower = (sent: unknown, place: number) => {
+  const follower = readFields(sent);
+  return { ...follower, id: keyInList(follower.uid, place) };
+};
 
 export type LeaderFollower = ReturnType<typeof readFollower>;
 
@@ -26,4 +32,4 @@ export const followersOf = (uid: string) =>
   }) as const;
 
 export const leaderFollowers = (uid: string) =>
-  copyingList({ ...followersOf(uid), idOf: (follower) => follower.uid });
+  copyingList({ ...followersOf(uid), idOf: ({ id }) => id });

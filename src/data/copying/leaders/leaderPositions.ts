@@ -4,8 +4,10 @@ import {
   decimalOrNull,
   integer,
   integerOrNull,
+  keyInList,
   oneOf,
   optional,
+  orElse,
   type Reader,
   record,
   textOrEmpty,
@@ -56,7 +58,7 @@ export const leaderPositions = (uid: string) =>
 
 const readClosedFields = record({
   contractOtherName: textOrEmpty,
-  side: oneOf('BUY', 'SELL'),
+  side: orElse(oneOf('BUY', 'SELL'), null),
   positionType: readMarginMode,
   leverageLevel: integerOrNull,
   status: optional(integer, 1),
@@ -75,10 +77,10 @@ const readClosedFields = record({
 });
 
 /** As the closed positions of the user's own account. */
-const readLeaderHistoryPosition: Reader<ClosedPosition> = (value) => {
+const readLeaderHistoryPosition = (value: unknown, place: number): ClosedPosition => {
   const { totalVolume: volume, yieldRate: roi, ...position } = readClosedFields(value);
   const { contractOtherName, side, ctime, mtime } = position;
-  const id = [contractOtherName, side, ctime, mtime].join(' ');
+  const id = [contractOtherName, side, keyInList(ctime, place), mtime].join(' ');
   return { ...position, id, mergeSplitMode: null, volume, roi };
 };
 

@@ -5,23 +5,28 @@ import {
   decimalOrZero,
   decimalText,
   integerOrZero,
+  keyInList,
   lenientDictionary,
   optionalRecord,
   record,
-  textForm,
   textOrEmpty,
 } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 import { askAll, copyingKey, copyingList } from '../recordPages';
 
-/** What one follower brings his lead trader, in USDT. */
-const readProfitShare = record({
-  uid: textForm,
+const readFields = record({
+  uid: textOrEmpty,
   nickName: textOrEmpty,
   avatar: textOrEmpty,
   followDays: integerOrZero,
   profitAmount: decimalOrNull,
 });
+
+/** What one follower brings his lead trader, in USDT. */
+const readProfitShare = (sent: unknown, place: number) => {
+  const { uid, ...share } = readFields(sent);
+  return { ...share, id: keyInList(uid, place) };
+};
 
 export type FollowerShare = ReturnType<typeof readProfitShare>;
 
@@ -33,7 +38,7 @@ export const PENDING_SHARES = '/follow/leader/profit/share/pending';
 export const pendingShares = copyingList({
   ...shares,
   path: PENDING_SHARES,
-  idOf: ({ uid }) => uid,
+  idOf: ({ id }) => id,
 });
 
 const readTotal = optionalRecord({ data: amountText });

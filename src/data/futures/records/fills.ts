@@ -3,6 +3,7 @@ import {
   decimalOrNull,
   decimalOrZero,
   integerOrNull,
+  keyInList,
   oneOf,
   optional,
   orElse,
@@ -35,7 +36,7 @@ export interface FuturesFill extends ReturnType<typeof readFields> {
 /** Two parts of an order can look alike, at the same moment: without an id each goes by its place. */
 export const readFill = (value: unknown, place: number): FuturesFill => {
   const fill = readFields(value);
-  return { ...fill, id: fill.id ?? `place ${place}` };
+  return { ...fill, id: keyInList(fill.id, place) };
 };
 
 /** What has been traded of a contract, at any time or between these two. */

@@ -3,6 +3,7 @@ import { type DateRange, lastMonths } from '@/lib/dates';
 import {
   decimalOrNull,
   integerOrNull,
+  keyInList,
   ReadError,
   record,
   textOrEmpty,
@@ -46,7 +47,7 @@ const readFund = (value: unknown, place: number): FuturesFund => {
   const fund = readFields(value);
   const { id, timeMillis, amount } = fund;
   if (timeMillis === null && amount === null) throw new ReadError('a change of the account', value);
-  return { ...fund, id: id ?? `place ${place}` };
+  return { ...fund, id: keyInList(id, place) };
 };
 
 export interface FuturesFundFilter extends DateRange {

@@ -4,6 +4,7 @@ import {
   decimalOrZero,
   integer,
   integerOrNull,
+  keyInList,
   oneOf,
   optional,
   orElse,
@@ -49,7 +50,7 @@ export interface ClosedPosition extends ReturnType<typeof readFields> {
 const readClosed = (value: unknown, place: number): ClosedPosition => {
   const position = readFields(value);
   const { id, contractOtherName, ctime, mtime } = position;
-  return { ...position, id: [id ?? `place ${place}`, contractOtherName, ctime, mtime].join(' ') };
+  return { ...position, id: [keyInList(id, place), contractOtherName, ctime, mtime].join(' ') };
 };
 
 export interface PositionHistoryFilter {

@@ -1,6 +1,7 @@
 import {
   decimalOrZero,
   integer,
+  keyInList,
   orElse,
   ReadError,
   type Reader,
@@ -99,4 +100,4 @@ export function readFundRecord(value: unknown, place = 0): FundRecord {
 
 /** Ids of withdrawals and of other changes are counted apart. */
 export const fundRecordId = ({ recordType, id, place }: FundRecord) =>
-  id ? `${recordType} ${id}` : `#${place}`;
+  `${recordType} ${keyInList(id, place)}`;

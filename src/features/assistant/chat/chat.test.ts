@@ -126,7 +126,7 @@ test('an analysis begins on an empty page of its conversation, which is whole wh
   expect((await outcome()).map(([kind]) => kind)).toEqual(['question', 'card']);
   expect((await emptyPageFor(view())).key).toBe(page.key);
 
-  openChatOf({ sessionId: page.sessionId ?? '', isOfAnalysis: false, title: '', changedAt: null });
+  openChatOf({ sessionId: page.sessionId ?? '', isOfAnalysis: false });
   await expect.poll(() => view().status).toBe('ready');
   const whole = await outcome();
   expect(whole.map(([kind]) => kind)).toEqual(['question', 'answer', 'question', 'card']);

@@ -9,7 +9,8 @@ import type { Conversation } from './conversations';
 interface ConversationRowProps {
   conversation: Conversation;
   isShown: boolean;
-  onChoose: () => void;
+  /** Without this it can only be read of. */
+  onChoose: (() => void) | undefined;
 }
 
 export function ConversationRow({ conversation, isShown, onChoose }: ConversationRowProps) {
@@ -18,6 +19,7 @@ export function ConversationRow({ conversation, isShown, onChoose }: Conversatio
   const time = changedAt === null ? '' : formatDate(changedAt, 'yyyy/MM/dd HH:mm');
   return (
     <PressableSurface
+      disabled={!onChoose}
       onClick={onChoose}
       aria-current={isShown || undefined}
       className={`flex min-h-12.5 w-full flex-wrap items-center gap-x-2 rounded-lg px-2 py-1 text-start ${isShown ? 'bg-fill' : ''}`}

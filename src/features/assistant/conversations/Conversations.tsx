@@ -46,7 +46,7 @@ function ConversationList({ shownId, onChoose, onNewChat }: ConversationsProps) 
       <PagedItems
         {...list}
         items={list.items.toSorted(byTime)}
-        idOf={({ sessionId }) => sessionId}
+        idOf={({ id }) => id}
         rowHeight={ROW_HEIGHT}
         gap={4}
         loading={<RowListSkeleton />}
@@ -63,7 +63,7 @@ function ConversationList({ shownId, onChoose, onNewChat }: ConversationsProps) 
           <ConversationRow
             conversation={conversation}
             isShown={conversation.sessionId === shownId}
-            onChoose={() => onChoose(conversation)}
+            onChoose={conversation.sessionId ? () => onChoose(conversation) : undefined}
           />
         )}
       />

@@ -5,6 +5,9 @@ import { readTime } from '../chat/Message';
 const OF_ANALYSIS: Readonly<Record<number, boolean>> = { 1: false, 2: true };
 
 export interface Conversation {
+  /** Tells it from the others of the list; empty for what can't be told. */
+  readonly id: string;
+  /** Empty for one that can't be opened. */
   readonly sessionId: string;
   readonly title: string;
   /** An analysis has begun it; null for kinds that this version of the app doesn't know. */
@@ -14,6 +17,7 @@ export interface Conversation {
 
 const readFields = record({
   sessionId: textOrEmpty,
+  conversationId: textOrEmpty,
   title: textOrEmpty,
   conversationType: integerOrNull,
   ctime: readTime,
@@ -21,9 +25,11 @@ const readFields = record({
 });
 
 function readConversation(value: unknown): Conversation {
-  const { sessionId, title, conversationType, ctime, mtime } = readFields(value);
+  const { title, conversationType, conversationId, ctime, mtime, ...sent } = readFields(value);
+  const sessionId = sent.sessionId.trim();
   const isOfAnalysis = OF_ANALYSIS[conversationType ?? 0] ?? null;
-  return { sessionId: sessionId.trim(), title, isOfAnalysis, changedAt: mtime ?? ctime };
+  const id = sessionId || conversationId;
+  return { id, sessionId, title, isOfAnalysis, changedAt: mtime ?? ctime };
 }
 
 export const byTime = (one: Conversation, other: Conversation) =>
@@ -36,21 +42,22 @@ const source: RecordSource<Conversation> = {
   unfold: (value) => ({ conversations: list(anything)(value) }),
   list: 'conversations',
   read: readConversation,
-  // Nobody can go back to one that has no name.
-  arrange: (all) => all.filter(({ sessionId }) => sessionId).sort(byTime),
+  arrange: (all) => all.filter(({ id }) => id).sort(byTime),
 };
 
 /** The latest first, for `usePagedList`. */
 export const conversationList = recordPages({
   ...source,
   queryKey: ['assistant', 'conversations'],
-  idOf: ({ sessionId }) => sessionId,
+  idOf: ({ id }) => id,
 });
 
 /** However far back it lies; undefined where there is none. */
 export async function findConversation(
   isWanted: (one: Conversation) => boolean | Promise<boolean>,
 ): Promise<Conversation | undefined> {
-  for await (const one of everyRecord(source)) if (await isWanted(one)) return one;
+  for await (const one of everyRecord(source)) {
+    if (one.sessionId && (await isWanted(one))) return one;
+  }
   return undefined;
 }

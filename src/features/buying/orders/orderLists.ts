@@ -3,6 +3,7 @@ import {
   decimalOrNull,
   decimalOrZero,
   integerOrNull,
+  keyInList,
   ReadError,
   type Reader,
   record,
@@ -41,7 +42,7 @@ export type BuyCryptoOrder = ReturnType<typeof readOrder>;
 /** Without a number it is known by its place among the others: two may look alike. */
 const readOrder = (sent: unknown, place: number) => {
   const order = read(sent);
-  return { ...order, id: order.sequence || `place ${place}` };
+  return { ...order, id: keyInList(order.sequence, place) };
 };
 
 export interface OrderFilter {

@@ -5,6 +5,7 @@ import {
   decimalOrNull,
   decimalOrZero,
   integerOrNull,
+  keyInList,
   oneOf,
   orElse,
   record,
@@ -52,7 +53,7 @@ export type CardPayment = ReturnType<typeof readCardPayment>;
 /** Without a number it is known by its place among the others: two may look alike. */
 export function readCardPayment(sent: unknown, place = 0) {
   const payment = readFields(sent);
-  return { ...payment, id: payment.tradeNo || `place ${place}` };
+  return { ...payment, id: keyInList(payment.tradeNo, place) };
 }
 
 /** The payments of a card, the latest first. */

@@ -6,6 +6,7 @@ import {
   decimalOrNull,
   decimalOrZero,
   integerOrNull,
+  keyInList,
   oneOf,
   orElse,
   type Reader,
@@ -42,7 +43,7 @@ export type CardTopUp = ReturnType<typeof readCardTopUp>;
 /** Without a number it is known by its place among the others: two may look alike. */
 export function readCardTopUp(sent: unknown, place = 0) {
   const topUp = readFields(sent);
-  return { ...topUp, id: `${topUp.type} ${topUp.merchantOrderNo || `place ${place}`}` };
+  return { ...topUp, id: `${topUp.type} ${keyInList(topUp.merchantOrderNo, place)}` };
 }
 
 const topUpSource = (

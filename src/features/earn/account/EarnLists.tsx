@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { type EarnPosition, type EarnProductType, earnQueries } from '@/data/earn';
+import { keyInList } from '@/lib/read';
 import { useText } from '@/texts';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
@@ -61,8 +62,8 @@ function Positions({ held }: { readonly held: readonly EarnPosition[] }) {
       <div className="space-y-3 px-4">
         {held
           .filter((position) => kindOf(position) === kind)
-          .map((position) => (
-            <PositionCard key={position.positionId} position={position} />
+          .map((position, place) => (
+            <PositionCard key={keyInList(position.positionId, place)} position={position} />
           ))}
       </div>
     </div>

@@ -17,7 +17,7 @@ export function PositionCard({ position }: { readonly position: EarnPosition }) 
   const { positionId, productName, symbol, settleSymbol, icon, principalReleaseTime } = position;
   return (
     <Card
-      onClick={() => push('/earnPositionDetailScreen', { positionId })}
+      onClick={positionId ? () => push('/earnPositionDetailScreen', { positionId }) : undefined}
       className="flex items-start gap-3 p-3"
     >
       <CoinIcon coin={symbol} source={icon} size={32} />

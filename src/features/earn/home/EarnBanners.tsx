@@ -1,4 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
+import { keyInList } from '@/lib/read';
 import { dispatchDeepLink } from '@/navigation';
 import { requestLanguageTag, useAppLocale, useText } from '@/texts';
 import { Carousel } from '@/ui-kit/Carousel/Carousel';
@@ -15,7 +16,9 @@ export function EarnBanners() {
     <div className="px-4 pt-5">
       <Carousel
         label={t('assets_earn')}
-        slides={banners.map((banner) => <Banner key={banner.id} banner={banner} />)}
+        slides={banners.map((banner, place) => (
+          <Banner key={keyInList(banner.id, place)} banner={banner} />
+        ))}
       />
     </div>
   );

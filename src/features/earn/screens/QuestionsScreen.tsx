@@ -1,4 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
+import { keyInList } from '@/lib/read';
 import { useReloadShown } from '@/net/http';
 import { useText } from '@/texts';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
@@ -19,8 +20,12 @@ export function QuestionsScreen() {
         <LoadState of={questions} loading={<RowListSkeleton />}>
           {(list) => (
             <div className="space-y-3 px-4 py-3">
-              {list.map((question, index) => (
-                <Question key={question.id} question={question} startsOpen={index === 0} />
+              {list.map((question, place) => (
+                <Question
+                  key={keyInList(question.id, place)}
+                  question={question}
+                  startsOpen={place === 0}
+                />
               ))}
             </div>
           )}

@@ -31,7 +31,7 @@ export function RedeemSeveralScreen() {
   const { redeemSeveral, isBusy } = useRedeem(chosen.clear);
   useLiveEarn();
   const listOf = (type: EarnProductType) =>
-    positions.data?.filter(({ productType }) => productType === type) ?? [];
+    positions.data?.filter((one) => one.productType === type && one.positionId !== '') ?? [];
   const first = (['FLEXIBLE', 'FIXED'] as const).find((type) => listOf(type).length > 0);
   // What comes in later doesn't lead away from what is shown.
   if (!chosenKind && first) setKind(first);

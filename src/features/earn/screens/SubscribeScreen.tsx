@@ -90,7 +90,7 @@ function FormParts({ form }: { readonly form: SubscribeForm }) {
         className={`space-y-5 transition-opacity ${isThere ? '' : 'opacity-50'}`}
       >
         <SaleState product={product} />
-        {productType === 'FIXED' && !allowEarlyRedeem && (
+        {productType !== 'FLEXIBLE' && !allowEarlyRedeem && (
           <TipsBar>{t('earn_lockedUntilEnd')}</TipsBar>
         )}
         <AmountPart form={form} product={product} />

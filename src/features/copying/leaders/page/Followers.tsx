@@ -34,7 +34,7 @@ interface FollowerListProps {
 const FollowerList = ({ uid, isOwn }: FollowerListProps) => (
   <PagedItems
     {...usePagedList(leaderFollowers(uid))}
-    idOf={(follower) => follower.uid}
+    idOf={({ id }) => id}
     rowHeight={120}
     isSteady={isOwn}
     loading={<CardListSkeleton />}
@@ -43,7 +43,7 @@ const FollowerList = ({ uid, isOwn }: FollowerListProps) => (
         <FollowerCard
           follower={follower}
           rank={rank}
-          action={isOwn && <RemoveButton leaderUid={uid} follower={follower} />}
+          action={isOwn && follower.uid && <RemoveButton leaderUid={uid} follower={follower} />}
         />
       </div>
     )}

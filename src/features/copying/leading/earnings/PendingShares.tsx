@@ -26,7 +26,7 @@ export function PendingShares() {
       )}
       <PagedItems
         {...list}
-        idOf={({ uid }) => uid}
+        idOf={({ id }) => id}
         rowHeight={56}
         loading={<RowListSkeleton />}
         renderItem={(share, rank) => <FollowerShareRow share={share} rank={rank} />}

@@ -48,7 +48,7 @@ function SharesOfDay({ day: first, today }: Days) {
           {(shares) => (
             <VirtualList
               items={shares}
-              idOf={({ uid }) => uid}
+              idOf={({ id }) => id}
               rowHeight={56}
               renderItem={(share, rank) => (
                 <FollowerShareRow share={share} rank={rank} className="" />
