@@ -73,7 +73,7 @@ export async function ask(key: string, turn: Turn): Promise<void> {
       const named = textIn(event, 'sessionId');
       if (named) changeChat(key, () => ({ sessionId: named }));
       if (event.type === 'chunk' && !analysis) answer.add(textIn(event, 'content'));
-      if (event.type === 'structured') card = cardIn(event, key, turn);
+      if (event.type === 'structured') card = cardIn(event, key, turn) ?? card;
       if (event.type === 'error') return refused(textIn(event, 'message'));
       if (event.type === 'done')
         return { card, state: card || answer.whole() ? 'answered' : 'lost' };

@@ -1,6 +1,7 @@
 import { Pencil, Star } from 'lucide-react';
 import type { MarketType } from '@/data/markets';
 import { type ColourGroup, useColourGroups, useRenameColourGroup } from '@/data/markets/favourites';
+import { reasonOf } from '@/net/http';
 import { useIsSignedIn } from '@/session';
 import { l10nTranslate, useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
@@ -29,7 +30,7 @@ function ColourGroupList({ market }: { readonly market: MarketType }) {
     const typed = await editText({ title, text, maxLength: LONGEST_NAME });
     const customName = typed?.trim();
     if (!customName || customName === text) return;
-    save({ colorType, customName }, { onError: ({ msg }) => showToast(msg, 'warning') });
+    save({ colorType, customName }, { onError: (error) => showToast(reasonOf(error), 'warning') });
   };
   return (
     <ul>
