@@ -4,7 +4,7 @@ import { expect, test } from 'vitest';
 import { profileOf } from '../sandbox/features/session';
 import { accountIn } from '../sandbox/scenarios/accountIn';
 import { openPhone, type Phone } from './support/openPhone';
-import { button, dialog } from './support/shown';
+import { button, dialog, settle } from './support/shown';
 import { signIn } from './support/signIn';
 
 /** One grey pixel. */
@@ -66,6 +66,7 @@ test('a user takes another name, face and language, and both are there after a r
   await page.getByRole('tab', { name: '自定义头像' }).tap();
   await upload(page, () => button(page, '上传头像').tap(), '从相册中选择');
   await button(page, '头像 1').last().tap();
+  await settle(page);
   await button(page, '确定').tap();
   await page.getByRole('heading', { name: '修改头像' }).waitFor({ state: 'detached' });
   await button(page, '返回').last().tap();
