@@ -83,12 +83,15 @@ async function closeSheets(page: Page) {
   }
 }
 
+/** What is on its way, as the next slide of a carousel, is cut by the edge that it passes. */
+const STILL = { reducedMotion: 'reduce' } as const;
+
 // Forty sheets take their time, most of it waiting.
 test.for(TRANSLATED)(
   'no text in $name is cut on a narrow phone, nor with large letters',
   { concurrent: true, timeout: 300_000 },
   async ({ tag: locale }, test) => {
-    const phone = await openPhone('/login', { locale, test });
+    const phone = await openPhone('/login', { locale, test, ...STILL });
     const { page } = phone;
     await signIn(phone, undefined, textsIn(packOf(locale)));
     await settle(page);
@@ -131,6 +134,7 @@ test.for(TRANSLATED)(
     const { page } = await openPhone('/coinKline/spot?symbol=BTCUSDT', {
       locale: tag,
       test,
+      ...STILL,
       stored: { klineScreenModeKey: 'false' },
       viewport: { width: 320, height: 844 },
     });

@@ -62,8 +62,11 @@ function NewListingCard({ listing, onClick }: NewListingCardProps) {
           <SymbolBadges amongNew market={market} symbol={symbol} />
         </span>
         {isOpen && (
-          <span className="mt-0.5 block truncate text-11 text-tertiary">
-            {t('market_newCoinLaunchDate')} {openTime > 0 && formatDate(openTime, 'yyyy-MM-dd')}
+          <span className="mt-0.5 block text-11 text-tertiary leading-tight">
+            {t('market_newCoinLaunchDate')}{' '}
+            {openTime > 0 && (
+              <span className="whitespace-nowrap">{formatDate(openTime, 'yyyy-MM-dd')}</span>
+            )}
           </span>
         )}
       </span>
