@@ -189,6 +189,28 @@ test('a refused holder is corrected, and a lost answer makes no second one', asy
   expect(holder).toMatchObject({ holderId: type.holderCardVo?.holderId, firstName: 'Eva' });
 });
 
+test.each([
+  [
+    'accepted is shown before the payment',
+    'done',
+    /修改之前的信息已经提交[\s\S]*Erika Mustermann/,
+    'Erika',
+  ],
+  ['refused is sent in as he is written now', 'holder refused', '创建持卡人成功', 'Eva'],
+])('a holder whom an earlier request has had %s', async (_name, end, told, firstName) => {
+  await exchange.begin('card applications', { end: 'holder refused' });
+  await save(HOLDER);
+  const { button, field, sees } = await open();
+  void push('/zIzavB2bApplyScreen', { application: { type: await fetchCardType('1') } });
+  await field('* 名字').fill('Eva');
+  await exchange.begin('card applications', { end });
+  await save(HOLDER);
+  await exchange.begin('card applications', { end: 'done' });
+  await button('下一步').click();
+  await sees(told);
+  expect((await fetchCardType('1')).holderCardVo).toMatchObject({ firstName });
+});
+
 test('a holder in review is waited for, and nothing is asked of the user', async () => {
   await exchange.begin('card applications', { end: 'holder waiting' });
   await save(HOLDER);

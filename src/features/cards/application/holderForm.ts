@@ -57,6 +57,40 @@ export const isShortHolder = (fields: HolderFields) =>
   areThere(fields, ['address', 'birthday']) &&
   EMAIL_ADDRESS.test(fields.email);
 
+const PERSONAL = [
+  'firstName',
+  'lastName',
+  'birthday',
+  'mobile',
+  'email',
+  'address',
+  'postCode',
+  'idNumber',
+] as const satisfies readonly (keyof HolderFields)[];
+
+/**
+ * The holder for whom a card would be paid, in a line each, where that isn't who was written: an earlier
+ * request may have arrived, and nothing of him can be changed any more.
+ */
+export function otherHolder({ holderCardVo }: CardTypeDetail, written: HolderFields): string {
+  const isOther = PERSONAL.some((name) => {
+    const known = holderCardVo?.[name];
+    return known && known.trim() !== written[name].trim();
+  });
+  if (!holderCardVo || !isOther) return '';
+  const { firstName, lastName, areaCode, mobile, address, postCode, ...others } = holderCardVo;
+  return [
+    `${firstName} ${lastName}`,
+    others.birthday,
+    mobile && `${areaCode} ${mobile}`,
+    others.email,
+    `${address}, ${postCode}`,
+    others.idNumber,
+  ]
+    .filter(Boolean)
+    .join('\n');
+}
+
 const personOf = (fields: HolderFields) => ({
   firstName: fields.firstName,
   lastName: fields.lastName,

@@ -50,6 +50,8 @@ export function useHolderForm(
   return {
     type,
     fields,
+    /** By the user, also where the exchange knows the holder otherwise by now. */
+    written,
     change,
     /** The exchange knows it, and takes nothing else any more. */
     isLocked: (name: keyof HolderFields) => name in fixed,

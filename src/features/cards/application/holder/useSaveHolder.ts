@@ -1,4 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query';
+import { useEffect, useRef } from 'react';
 import { CARD_API } from '@/data/cards';
 import { TOO_LATE_MS } from '@/data/sending';
 import { HOLDER_STATUS } from '@/lib/cards';
@@ -12,19 +13,25 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendAndTell } from '@/views/sending';
 import { showResult } from '../../showResult';
 import { findSavedHolder } from '../application.lookUp';
-import { type CardTypeDetail, readCardHolderInfo } from '../CardTypeDetail';
-import { holderBody } from '../holderForm';
+import { type CardTypeDetail, type HolderFields, readCardHolderInfo } from '../CardTypeDetail';
+import { holderBody, otherHolder } from '../holderForm';
 import { cardTypeQuery } from '../queries';
 import type { HolderForm } from './useHolderForm';
 
-/** Says how the review of a holder stands. Answers whether the user goes on to the payment. */
-async function tellReview({ holderCardVo, cardBin }: CardTypeDetail): Promise<boolean> {
+/**
+ * Says how the review of a holder stands, and who that is if it isn't who was written. Answers whether the
+ * user goes on to the payment.
+ */
+async function tellReview(type: CardTypeDetail, written: HolderFields): Promise<boolean> {
+  const { holderCardVo, cardBin } = type;
+  const other = otherHolder(type, written);
+  const savedBefore = other && `${l10nTranslate('cards_holderSavedBefore')}\n\n${other}`;
   switch (holderCardVo?.status) {
     case HOLDER_STATUS.approved:
       return showResult({
         isGood: true,
         title: l10nTranslate('assets_createHolderSuccess'),
-        text: l10nTranslate('assets_createHolderSuccessTips', { bin: cardBin }),
+        text: savedBefore || l10nTranslate('assets_createHolderSuccessTips', { bin: cardBin }),
         button: l10nTranslate('assets_goToTopUp'),
       });
     case HOLDER_STATUS.rejected:
@@ -36,13 +43,19 @@ async function tellReview({ holderCardVo, cardBin }: CardTypeDetail): Promise<bo
       return false;
     case HOLDER_STATUS.waiting:
     case HOLDER_STATUS.underReview:
-      showToast(l10nTranslate('assets_holderInfoUnderReview'), 'info');
+      if (savedBefore) {
+        const title = l10nTranslate('assets_holderInfoUnderReview');
+        await showResult({ isGood: true, title, text: savedBefore });
+      } else showToast(l10nTranslate('assets_holderInfoUnderReview'), 'info');
   }
   return false;
 }
 
+const isRefused = ({ holderCardVo }: CardTypeDetail) =>
+  holderCardVo?.status === HOLDER_STATUS.rejected;
+
 /** Sends in who gets the card, and calls `onApproved` when that has passed. */
-export function useSaveHolder({ type, fields }: HolderForm, onApproved: () => void) {
+export function useSaveHolder({ type, fields, written }: HolderForm, onApproved: () => void) {
   const client = useQueryClient();
   const query = cardTypeQuery(type.id);
   const { run } = useBusy();
@@ -52,22 +65,29 @@ export function useSaveHolder({ type, fields }: HolderForm, onApproved: () => vo
   };
   const orderOf = ({ holderCardVo }: CardTypeDetail) => holderCardVo?.merchantOrderNo ?? '';
 
-  async function save() {
+  /** Once the answer is late, the user can write on. */
+  const latest = useRef(written);
+  useEffect(() => {
+    latest.current = written;
+  }, [written]);
+
+  async function save(known = type, isTap = true): Promise<void> {
     let saved: CardTypeDetail | null = null;
     /** An earlier answer may have been lost: the holder who is there already isn't made once more. */
     async function isStillToDo() {
-      const latest = await withinTime(askLatest(client, query), TOO_LATE_MS).catch(sayRetry);
-      if (latest && orderOf(latest) !== orderOf(type)) saved = latest;
-      return latest !== null && saved === null;
+      const present = await withinTime(askLatest(client, query), TOO_LATE_MS).catch(sayRetry);
+      if (present && orderOf(present) !== orderOf(known)) saved = present;
+      return present !== null && saved === null;
     }
     const outcome = await sendAndTell(
       {
         key: 'cardHolder',
         path: `${CARD_API}/saveHolderInfo`,
-        body: holderBody(type, fields),
+        body: holderBody(known, fields),
         read: optional(readCardHolderInfo),
-        find: findSavedHolder({ type: type.id, lastOrder: orderOf(type) }),
+        find: findSavedHolder({ type: type.id, lastOrder: orderOf(known) }),
         mayLeave: isStillToDo,
+        isTap,
       },
       { covers: true },
     );
@@ -79,7 +99,9 @@ export function useSaveHolder({ type, fields }: HolderForm, onApproved: () => vo
         ? { ...type, holderCardVo: data }
         : await whileLoading(client.fetchQuery({ ...query, staleTime: 0 })).catch(sayRetry);
     }
-    if (saved && (await tellReview(saved))) onApproved();
+    // Of one who was refused, what is written now has yet to be sent.
+    else if (saved && isRefused(saved) && otherHolder(saved, written)) return save(saved, false);
+    if (saved && (await tellReview(saved, latest.current))) onApproved();
   }
-  return () => void run(save);
+  return () => void run(() => save());
 }
