@@ -124,8 +124,13 @@ test('a new password holds on this device too; after a lost answer nobody claims
 
 test('a reload in the middle of a first authenticator asks for no code of an earlier one', async () => {
   await signInTo(exchange);
+  const key = page.getByRole('button', { name: /复制密钥/ });
+  const first = await openApp('/googleVerificationBindUpdate');
+  await expect.element(key).toBeVisible();
+  const shown = key.element().textContent;
+  await first.unmount();
   await openApp('/googleVerificationBindUpdate');
-  await expect.element(page.getByRole('button', { name: /复制密钥/ })).toBeVisible();
+  await expect.element(key).toHaveTextContent(shown);
   await tap('下一步');
   await expect.element(page.getByRole('dialog').getByLabelText('登录密码')).toBeVisible();
 }, 60_000);

@@ -3,6 +3,7 @@ import { Copy } from 'lucide-react';
 import { useEffect, useState } from 'react';
 import { useProtection } from '@/data/security';
 import { push, returnToPageBefore, usePage } from '@/navigation';
+import { currentSession } from '@/session';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { copyAndConfirm } from '@/ui-kit/copyAndConfirm';
@@ -11,7 +12,11 @@ import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import { type AuthenticatorKey, authenticatorKeyQuery } from '../authenticator/authenticatorKey';
+import {
+  type AuthenticatorKey,
+  authenticatorKeyQuery,
+  forgetKey,
+} from '../authenticator/authenticatorKey';
 import { bindAuthenticator } from '../authenticator/bindAuthenticator';
 import { KeyPicture } from '../authenticator/KeyPicture';
 
@@ -35,12 +40,17 @@ export function AuthenticatorKeyScreen(props: AuthenticatorKeyScreenProps) {
   const { queryKey } = wanted;
   useEffect(() => {
     // A page on top of this one needs the key: it goes with this one.
-    void closed.then(() => client.removeQueries({ queryKey }));
+    const session = currentSession();
+    void closed.then(() => {
+      forgetKey(session);
+      client.removeQueries({ queryKey });
+    });
   }, [client, closed, queryKey]);
 
   async function goOn(binding: AuthenticatorKey) {
     if (isChange) return void push('/googleVerificationChange', { binding });
     const isBound = await bindAuthenticator(binding);
+    if (isBound) forgetKey(currentSession());
     if (isBound && isStillHere()) returnToPageBefore('/googleVerification');
   }
   return (

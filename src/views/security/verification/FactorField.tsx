@@ -19,6 +19,23 @@ const TITLES: Record<Factor, string> = {
 
 const focusFieldIn = (box: HTMLElement | null) => box?.querySelector('input')?.focus();
 
+const CODE_LENGTH = 6;
+const isCode = ({ autocomplete }: HTMLInputElement) => autocomplete === 'one-time-code';
+const isFilled = (field: HTMLInputElement) =>
+  field.value.length >= (isCode(field) ? CODE_LENGTH : 1);
+
+/** Whoever comes back with a code goes on where they were: it doesn't belong into what is filled already. */
+function goOnAround(box: HTMLElement | null) {
+  const fields = [...(box?.closest('form')?.querySelectorAll('input') ?? [])];
+  const last = fields.find((field) => field === document.activeElement);
+  if (last && !isFilled(last)) return last.focus();
+  const missing = fields.find(
+    (field) => isCode(field) && field.value === '' && field.offsetParent !== null,
+  );
+  if (missing) missing.focus();
+  else if (!last) focusFieldIn(box);
+}
+
 interface FactorFieldProps {
   item: VerificationItem;
   /** Where there are two of a kind: the old and the new one. */
@@ -28,7 +45,7 @@ interface FactorFieldProps {
   /** Called with a code once its last digit is there; passwords are complete when the user says so. */
   onComplete?: ((code: string) => void) | undefined;
   error?: string | undefined;
-  /** Takes the focus whenever it turns true, and when the field comes back into view. */
+  /** Takes the focus whenever it turns true. From then on the form has it again whenever it comes back into view. */
   autoFocus?: boolean | undefined;
   /** At the end of the label's line. */
   actions?: ReactNode;
@@ -51,11 +68,18 @@ export function FactorField({
   const [sendProblem, setSendProblem] = useState('');
   const box = useRef<HTMLDivElement>(null);
   const focusField = () => focusFieldIn(box.current);
+  const hasBegun = useRef(false);
   useEffect(() => {
-    if (!autoFocus) return;
+    if (!autoFocus) {
+      hasBegun.current = false;
+      return;
+    }
     // Now, and again whenever the user comes back with the code from another app.
     return watchForeground((isInFront) => {
-      if (isInFront) focusFieldIn(box.current);
+      if (!isInFront) return;
+      if (hasBegun.current) goOnAround(box.current);
+      else focusFieldIn(box.current);
+      hasBegun.current = true;
     });
   }, [autoFocus]);
 

@@ -97,6 +97,27 @@ test('several factors are sent together, and what is right needs no second typin
   expect(await passed).toMatchObject({ code: '0' });
 });
 
+test('back from another app, a code doesn’t land in a password that is there already', async () => {
+  void ask({ type: 'password' }, { type: 'google' });
+  const [password, google] = [sheet.getByLabelText('登录密码'), sheet.getByLabelText('2FA验证码')];
+  const isHidden = vi.spyOn(document, 'hidden', 'get');
+  const lookElsewhere = () => {
+    for (const hidden of [true, false]) {
+      isHidden.mockReturnValue(hidden);
+      document.dispatchEvent(new Event('visibilitychange'));
+    }
+  };
+  await expect.element(password).toHaveFocus();
+  lookElsewhere();
+  await expect.element(password).toHaveFocus();
+  await userEvent.keyboard('Tembix2026!');
+  lookElsewhere();
+  await expect.element(google).toHaveFocus();
+  await userEvent.keyboard('12');
+  lookElsewhere();
+  await expect.element(google).toHaveFocus();
+});
+
 test('the wait for the next code outlives the sheet', async () => {
   const first = ask(byEmail);
   const code = await codeFor(EMAIL);
