@@ -1,5 +1,6 @@
 import { findCoin, knownNetworks, reloadSymbols } from '@/data/markets';
 import { anything, dictionary, isRecord } from '@/lib/read';
+import { withinTime } from '@/lib/withinTime';
 import { RequestError } from '@/net/http';
 import { keepAnswer, keptAnswer, openKeptAnswers } from '@/platform/storage';
 import { l10nTranslate } from '@/texts';
@@ -11,6 +12,11 @@ export type KnownNetworks = ReturnType<typeof knownNetworks>;
 const KEPT = 'key_FollowCoinList';
 
 const isEmpty = (networks: KnownNetworks | null) => !networks || Object.keys(networks).length === 0;
+
+function keptNetworks(): KnownNetworks | null {
+  const kept = keptAnswer(KEPT, dictionary(anything));
+  return isEmpty(kept) ? null : kept;
+}
 
 let lastKept: KnownNetworks | null = null;
 
@@ -24,23 +30,31 @@ interface Configuration {
   readonly networks: KnownNetworks;
   /** Those of an earlier run know nothing of what has been listed since. */
   readonly isOfToday: boolean;
+  /** Where it isn't: answers whether that has come after all. */
+  readonly late: Promise<boolean> | null;
 }
+
+/** Where there are some of an earlier run, nobody waits longer for today's. */
+const PATIENCE_MS = 3000;
 
 /**
  * Which networks each coin has, and what requests call them. Without any this fails: requests name a coin
  * by nothing else, and "SOL" is USDT's network on Solana for one, and another coin for the other.
  */
 export async function loadConfiguration(): Promise<Configuration> {
-  if (isEmpty(knownNetworks())) await reloadSymbols('spot');
+  const loading = isEmpty(knownNetworks()) ? reloadSymbols('spot') : null;
+  if (loading) {
+    await openKeptAnswers();
+    await (keptNetworks() ? withinTime(loading, PATIENCE_MS).catch(() => {}) : loading);
+  }
   const networks = knownNetworks();
   if (!isEmpty(networks)) {
     keep(networks);
-    return { networks, isOfToday: true };
+    return { networks, isOfToday: true, late: null };
   }
-  await openKeptAnswers();
-  const kept = keptAnswer(KEPT, dictionary(anything));
-  if (!kept || isEmpty(kept)) throw new RequestError('-1', l10nTranslate('common_loadError'));
-  return { networks: kept, isOfToday: false };
+  const kept = keptNetworks();
+  if (!kept) throw new RequestError('-1', l10nTranslate('common_loadError'));
+  return { networks: kept, isOfToday: false, late: loading };
 }
 
 const nameOf = (network: unknown) =>

@@ -56,13 +56,13 @@ function named(network: CoinNetwork, isTaken: (name: string) => boolean): CoinNe
   return own ? [{ ...network, name: own, showName: shown ?? own }] : [];
 }
 
+const isCalled = ({ name, showName }: CoinNetwork, wanted: string) =>
+  [name, showName].map(plainName).includes(plainName(wanted));
+
 async function configuredNetworks(coin: string, networks: KnownNetworks, client: QueryClient) {
   const all = Object.entries(readConfigured(networks[keyInAnyCase(networks, coin)]));
   const isOfAnother = (one: CoinNetwork, name: string) =>
-    all.some(
-      ([, other]) =>
-        other !== one && [other.name, other.showName].map(plainName).includes(plainName(name)),
-    );
+    all.some(([, other]) => other !== one && isCalled(other, name));
   const configured = all
     .filter(([key]) => !(coin === 'USDT' && key === 'USDT' && hidesOmni()))
     .flatMap(([, one]) =>
@@ -92,8 +92,12 @@ export const networksQuery = (way: NetworkWay, coin: string) =>
       const path = `${coinsPath(way)}/${encodeURIComponent(coin)}/networks`;
       const offered = get(path, { read: readNetworks, signal });
       const inTime = withinTime(offered, PATIENCE_MS).catch(() => null);
-      const { networks, isOfToday } = await loadConfiguration();
+      const { networks, isOfToday, late } = await loadConfiguration();
+      void late?.then((isLoaded) => {
+        if (isLoaded) void client.invalidateQueries({ queryKey });
+      });
       const configured = await configuredNetworks(coin, networks, client);
+      const own = Object.values(readConfigured(networks[coin]));
       const join = async (answer: Awaited<typeof offered> | null) => {
         if (!answer?.data || !responseIsSuccess(answer)) return null;
         const offer = answer.data;
@@ -102,11 +106,17 @@ export const networksQuery = (way: NetworkWay, coin: string) =>
         const coins = isNew
           ? await client.ensureQueryData(openCoinsQuery(way)).catch(() => null)
           : null;
+        /** Its own name is no other coin's. */
+        const isNoCoin = (name: string) =>
+          plainName(name) === plainName(coin) || coins?.has(plainName(name)) === false;
         return joinNetworks(
           configured,
           offer,
           way,
-          (name) => coins?.has(plainName(name)) === false && !namesAnother(name, coin, networks),
+          (name) =>
+            isNoCoin(name) &&
+            !namesAnother(name, coin, networks) &&
+            !own.some((one) => isCalled(one, name)),
         );
       };
       // It may have come while the networks took even longer.

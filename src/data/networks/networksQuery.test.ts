@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
 
 const INFO = '/spot/api/common/public_info_v7';
@@ -17,9 +17,10 @@ beforeAll(async () => {
 });
 afterAll(() => exchange.close());
 beforeEach(() => exchange.reset());
+afterEach(() => vi.unstubAllGlobals());
 
-/** The networks of USDT in a new run of the app that may have kept some. */
-async function networksOfUsdt(kept?: Networks) {
+/** The networks of a coin in a new run of the app that may have kept some. */
+async function networksOf(coin: string, kept?: Networks) {
   vi.resetModules();
   const [{ networksQuery }, storage, { createQueryClient }, { connectTo }] = await Promise.all([
     import('.'),
@@ -29,8 +30,10 @@ async function networksOfUsdt(kept?: Networks) {
   ]);
   await connectTo(exchange);
   if (kept) await storage.keepAnswer('key_FollowCoinList', kept);
-  return createQueryClient().fetchQuery({ ...networksQuery('withdraw', 'USDT'), retry: false });
+  return createQueryClient().fetchQuery({ ...networksQuery('withdraw', coin), retry: false });
 }
+
+const networksOfUsdt = (kept?: Networks) => networksOf('USDT', kept);
 
 /** What requests will call them. */
 const namesOfUsdt = async (kept?: Networks) => (await networksOfUsdt(kept)).map(({ name }) => name);
@@ -89,15 +92,34 @@ test('a network that is shown under the coin’s name isn’t asked for by it', 
   expect(networks.map(({ showName }) => showName)).toEqual(OWN_NAMES);
 });
 
-test('what is on offer counts also where it has come late, and the names even later', async () => {
+test('the coin’s own network is there as soon as it has opened', async () => {
+  const { SOL, ...others } = information.market.followCoinList;
+  const { SOL: _, ...bridged } = SOL ?? {};
+  const BEP20 = { name: 'SOLBEP20', showName: 'SOLBEP20', mainChainName: 'BEP20' };
+  await tell({ ...others, SOL: { ...bridged, BEP20 } });
+  expect((await networksOf('SOL')).map(({ name }) => name)).toEqual(['SOLBEP20', 'SOL']);
+});
+
+/** How many milliseconds the answers of some paths take, by the ends of their names. */
+function delay(late: Readonly<Record<string, number>>) {
   const realFetch = fetch;
-  const late = { networks: 5200, public_info_v7: 5600 };
   vi.stubGlobal('fetch', async (...request: Parameters<typeof fetch>) => {
     const path = String(request[0] instanceof Request ? request[0].url : request[0]);
     const wait = Object.entries(late).find(([end]) => path.endsWith(end))?.[1] ?? 0;
     await new Promise((resolve) => setTimeout(resolve, wait));
     return realFetch(...request);
   });
+}
+
+test('what is on offer counts also where it has come late, and the names even later', async () => {
+  delay({ networks: 5200, public_info_v7: 5600 });
   expect(await openToUsdt()).toEqual(OWN_NAMES.filter((name) => name !== 'USDTTON'));
-  vi.unstubAllGlobals();
+});
+
+test('the networks of an earlier run count where today’s take longer than anybody waits', async () => {
+  const kept = information.market.followCoinList;
+  delay({ public_info_v7: 9000 });
+  const begun = Date.now();
+  expect(await namesOfUsdt(kept)).toEqual(OWN_NAMES);
+  expect(Date.now() - begun).toBeLessThan(8000);
 });
