@@ -72,5 +72,7 @@ export function balanceOf(account: SpotAccount | undefined, coin: string): CoinB
   const { allCoinMap, unreadCoins } = account;
   const known = allCoinMap[keyInAnyCase(allCoinMap, coin)];
   const isUnread = unreadCoins.some((name) => name.toUpperCase() === coin.toUpperCase());
-  return known ?? (isUnread ? undefined : readCoinBalance({ coinName: coin }));
+  if (known || isUnread) return known;
+  // Of what isn't there nobody has said that it can't be paid to others.
+  return readCoinBalance({ coinName: coin, innerTransferOpen: 1 });
 }

@@ -65,7 +65,11 @@ test('a coin is found by its own name first, then in any letters', () => {
 
 test('of a coin that the account does not name there is nothing, of an unreadable one nobody knows', () => {
   const account = readSpotAccount({ allCoinMap: { BTC: {}, XRP: { normal_balance: 'many' } } });
-  expect(balanceOf(account, 'SOL')).toMatchObject({ coinName: 'SOL', normalBalance: '0' });
+  expect(balanceOf(account, 'SOL')).toMatchObject({
+    coinName: 'SOL',
+    normalBalance: '0',
+    innerTransferOpen: 1,
+  });
   expect(balanceOf(account, 'XRP')).toBeUndefined();
   expect(balanceOf(undefined, 'SOL')).toBeUndefined();
 });
