@@ -1,6 +1,7 @@
 import { type QueryClient, queryOptions } from '@tanstack/react-query';
 import { lenientList, record } from '@/lib/read';
 import { dataOrThrow, get, post } from '@/net/http';
+import { ADDRESS_CHECK } from './checkAddress';
 import {
   isSameAddress,
   type KnownAddress,
@@ -13,7 +14,7 @@ const readList = record({ addressList: lenientList(readSavedAddress) });
 const SAVED = ['savedAddresses'];
 const RECENT = ['recentAddresses'];
 
-/** For `invalidateQueries` after a change. */
+/** For `resetQueries` after a change. */
 export const addressLists = [{ queryKey: SAVED }, { queryKey: RECENT }] as const;
 
 export async function fetchSavedAddresses(
@@ -37,7 +38,7 @@ export const savedAddressesQuery = (coin = '') =>
 
 export const RECENT_PATH = '/spot/api/addr/recent_withdraw_address';
 
-export async function fetchRecentAddresses(signal?: AbortSignal) {
+export async function fetchRecentAddresses(signal?: AbortSignal): Promise<readonly KnownAddress[]> {
   const request = { read: readRecentAddresses, ...(signal && { signal }) };
   return dataOrThrow(await get(`${RECENT_PATH}_list`, request), []);
 }
@@ -57,10 +58,12 @@ export async function passOnRemark(
 ): Promise<void> {
   const lists = [savedAddressesQuery(coin), recentAddressesQuery] as const;
   const [own, other] = isRecent ? lists.toReversed() : lists;
+  for (const queryKey of [isRecent ? RECENT : SAVED, ADDRESS_CHECK]) {
+    void client.resetQueries({ queryKey });
+  }
   // The lists may lie below the page that has changed it.
-  await client.invalidateQueries({ queryKey: own.queryKey, refetchType: 'all' });
-  const entries = client.getQueryData<readonly KnownAddress[]>(own.queryKey);
-  const changed = entries?.find((one) => one.id === id);
+  const entries = await client.ensureQueryData(own).catch(() => []);
+  const changed = entries.find((one) => one.id === id);
   if (!changed) return;
   client.setQueryData<readonly KnownAddress[]>(other.queryKey, (addresses) =>
     addresses?.map((one) =>

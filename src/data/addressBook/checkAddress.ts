@@ -41,10 +41,12 @@ function answerOf(result: ApiResult<AddressVerdict>): AddressAnswer {
   };
 }
 
+export const ADDRESS_CHECK = ['addressCheck'];
+
 /** What the exchange says to exactly this network, address and memo. */
 export const addressCheckQuery = ({ symbol, address, memo }: AddressTarget) =>
   queryOptions({
-    queryKey: ['addressCheck', symbol, address, memo],
+    queryKey: [...ADDRESS_CHECK, symbol, address, memo],
     retry: true,
     retryDelay: 3000,
     queryFn: async ({ signal }) =>

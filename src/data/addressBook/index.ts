@@ -21,5 +21,11 @@ export {
   renamingRecentPayee,
   savingPayee,
 } from './payeeChanges';
-export { admitPayee, recentPayeesQuery, savedPayees, sentKind } from './payees';
+export {
+  admitPayee,
+  recentPayeesQuery,
+  savedPayeeQuery,
+  savedPayees,
+  sentKind,
+} from './payees';
 export { reloadAddressBook } from './reloadAddressBook';

@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
-import { type RecordSource, recordPages } from '@/data/paging';
+import { everyRecord, type RecordSource, recordPages } from '@/data/paging';
 import { anything } from '@/lib/read';
 import { dataOrThrow, get, post } from '@/net/http';
 import {
@@ -16,7 +16,7 @@ const SAVED = ['savedPayees'];
 const RECENT = ['recentPayees'];
 export const PAYEE = ['payee'];
 
-/** For `invalidateQueries` after a change: both lists, and what is known of single users. */
+/** For `resetQueries` after a change: both lists, and what is known of single users. */
 export const payeeLists = [SAVED, RECENT, PAYEE].map((queryKey) => ({ queryKey }));
 
 export const savedSource: RecordSource<KnownPayee> = {
@@ -31,6 +31,18 @@ export const savedSource: RecordSource<KnownPayee> = {
 
 /** For `usePagedList`. */
 export const savedPayees = recordPages({ queryKey: SAVED, idOf: keyOfPayee, ...savedSource });
+
+/** One of them, as it is now; null once it is gone. */
+export const savedPayeeQuery = (id: string) =>
+  queryOptions({
+    queryKey: [...SAVED, id],
+    queryFn: async ({ signal }): Promise<KnownPayee | null> => {
+      for await (const payee of everyRecord(savedSource, { signal })) {
+        if (payee.id === id) return payee;
+      }
+      return null;
+    },
+  });
 
 export const RECENT_PAYEES_PATH = '/spot/api/inner_transfer/recent_withdraw';
 

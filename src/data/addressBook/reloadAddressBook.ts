@@ -1,8 +1,13 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { addressLists } from './addresses';
+import { ADDRESS_CHECK } from './checkAddress';
 import { payeeLists } from './payees';
 
-/** Addresses and users, once something of them has changed. */
+/**
+ * Addresses and users, once something of them has changed: until they have come anew, nobody chooses or
+ * sends by what they were before.
+ */
 export function reloadAddressBook(client: QueryClient): void {
-  for (const lists of [...addressLists, ...payeeLists]) void client.invalidateQueries(lists);
+  const checks = { queryKey: ADDRESS_CHECK };
+  for (const known of [...addressLists, ...payeeLists, checks]) void client.resetQueries(known);
 }

@@ -10,6 +10,7 @@ import { signInTo } from '@/session/testing/signInTo';
 import { registerPasskey } from '@/views/security/passkeys/testing/registerPasskey';
 
 const ADDRESS = 'TJRabPrwbZy45sbavfcjinPJC18kjpRTv8';
+const CORRECTED = 'TXYZopYRdj2D9XRtbG411XZZ3kM5VkAeBf';
 const COSTS = '/spot/api/cost/GetcostV3';
 const ADMISSION = '/spot/api/inner_transfer/user_auth';
 
@@ -55,6 +56,33 @@ test('what is more than may go without proof is proven, however quickly, and sen
   await button('确认').click();
   await shown('待审核').toBeVisible();
   await shown('-599 USDT').toBeVisible();
+});
+
+test('an address that is corrected in the address book is where the money goes', async () => {
+  await trustAddress();
+  const { app, button, amount, shown } = await open();
+  const field = app.getByRole('textbox', { name: '提币地址' });
+  await button('地址簿').click();
+  await app.getByText(/Ledger/).click();
+  await expect.element(field).toHaveValue(ADDRESS);
+  await button('地址簿').click();
+  await button('更多').click();
+  await app.getByRole('menuitem', { name: '编辑' }).click();
+  await field.last().fill(CORRECTED);
+  // The list with the correction comes late: until then nobody chooses the old address.
+  const path = '/spot/api/addr/address_list';
+  await button('保存').click();
+  await exchange.begin('default', { answers: [{ path, code: '9', times: 1 }] });
+  await app.getByRole('button', { name: '重新加载' }).click();
+  await shown(/Ledger/).toBeVisible();
+  history.back();
+  await expect.element(field).toHaveValue(CORRECTED);
+  await shown('地址簿中的信息已更改，请核对').toBeVisible();
+  await amount.fill('20');
+  await button('提币').click();
+  await button('确认').click();
+  await shown('待审核').toBeVisible();
+  await shown(CORRECTED).toBeVisible();
 });
 
 test('a changed fee leads back to the form, which shows it; a frozen account leaves that too', async () => {

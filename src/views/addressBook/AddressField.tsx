@@ -11,6 +11,7 @@ interface AddressFieldProps {
   onChange: (address: string) => void;
   onAddressBook?: (() => void) | undefined;
   error?: string | undefined;
+  note?: string | undefined;
   disabled?: boolean;
 }
 
@@ -23,6 +24,7 @@ export function AddressField({
   onChange,
   onAddressBook,
   error,
+  note,
   disabled = false,
 }: AddressFieldProps) {
   const t = useText();
@@ -41,6 +43,7 @@ export function AddressField({
       value={value}
       onChange={take}
       error={error}
+      note={note}
       disabled={disabled}
       autoComplete="off"
       autoCapitalize="none"

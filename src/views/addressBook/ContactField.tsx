@@ -16,23 +16,33 @@ export const CONTACT_TEXTS: Readonly<Record<ContactKind, { name: string; hint: s
   phone: { name: 'assets_dwContactPhone', hint: 'assets_dwContactPhoneHint' },
 };
 
+/**
+ * Often copied with its name before it. All else stays, and isn't a UID: the digits of "10000002 (Demo 1)"
+ * together are somebody else's.
+ */
+const readUid = (text: string) =>
+  withPlainDigits(text)
+    .replace(/[\s\p{Cf}]/gu, '')
+    .replace(/^u?id[:：]?/i, '');
+
 const KINDS: readonly ContactKind[] = ['uid', 'email', 'phone'];
 
 interface ContactFieldProps {
   state: ContactState;
   onAddressBook?: () => void;
+  note?: string | undefined;
   disabled?: boolean;
 }
 
 /** Another user, by UID, e-mail or phone number, and below it who that is. */
-export function ContactField({ state, onAddressBook, disabled = false }: ContactFieldProps) {
+export function ContactField({ state, onAddressBook, note, disabled = false }: ContactFieldProps) {
   const t = useText();
   const { contact, text, payee, problem, isChecking } = state;
   const { kind, dialCode } = contact;
   function paste(copied: string) {
     const pasted = copied.trim();
     const account = {
-      uid: () => withPlainDigits(pasted).replace(/\D/g, ''),
+      uid: () => readUid(pasted),
       email: () => pasted,
       phone: () => readPastedPhone(pasted, dialCode),
     }[kind]();
@@ -48,6 +58,7 @@ export function ContactField({ state, onAddressBook, disabled = false }: Contact
     placeholder: t(CONTACT_TEXTS[kind].hint),
     'aria-label': t(CONTACT_TEXTS[kind].name),
     error: problem ? t(problem) : undefined,
+    note,
     disabled,
     trailing: isChecking && <Spinner size={16} />,
   };
@@ -77,7 +88,13 @@ export function ContactField({ state, onAddressBook, disabled = false }: Contact
         <TextField
           {...field}
           dir="ltr"
-          {...(kind === 'email' ? { type: 'email' } : { inputMode: 'numeric', allowed: /\d/ })}
+          {...(kind === 'email'
+            ? { type: 'email' }
+            : {
+                inputMode: 'numeric',
+                allowed: /\S/,
+                onChange: (next) => state.setText(readUid(next)),
+              })}
         />
       )}
       {payee && (

@@ -1,4 +1,5 @@
-import { ADDRESS_BOOK } from '@/data/addressBook';
+import { useQueryClient } from '@tanstack/react-query';
+import { ADDRESS_BOOK, reloadAddressBook } from '@/data/addressBook';
 import { type Action, useIsSending } from '@/data/sending';
 import { usePage } from '@/navigation';
 import { useText } from '@/texts';
@@ -7,12 +8,15 @@ import { type Proof, sendAndTell } from '@/views/sending';
 /** Saves what an editor holds, and closes it with `true` once that is certain. */
 export function useSave() {
   const t = useText();
-  const { close } = usePage<'/dwAddAddressScreen'>();
+  const client = useQueryClient();
+  const { close, isStillHere } = usePage<'/dwAddAddressScreen'>();
   return {
     isBusy: useIsSending(ADDRESS_BOOK),
     /** Whatever money may follow needs a proof; a mere remark doesn't. */
     async save(change: Action<unknown>, proof?: Proof) {
       const outcome = await sendAndTell({ ...change, proof }, { placed: t('common_success') });
+      // Whoever opened the page hears of it there, unless the user has gone back already.
+      if (outcome?.kind === 'unknown' || !isStillHere()) reloadAddressBook(client);
       if (outcome?.kind === 'placed') close(true);
     },
   };

@@ -96,6 +96,7 @@ export function ChainForm({ coin, onCoin }: ChainFormProps) {
         onChange={target.setAddress}
         onAddressBook={openAddressBook}
         error={target.error}
+        note={target.isCorrected ? t('assets_addressBookChanged') : undefined}
       />
       <SelectField
         label={t('assets_depositTransferNetwork')}

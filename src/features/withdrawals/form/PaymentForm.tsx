@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { admitPayee, type Contact, type KnownPayee, namedPayee } from '@/data/addressBook';
+import { admitPayee } from '@/data/addressBook';
 import { useCoinBalance } from '@/data/assets/accounts';
 import { useCoin } from '@/data/markets';
 import { useIsSending } from '@/data/sending';
@@ -13,7 +13,7 @@ import { Avatar } from '@/ui-kit/Avatar/Avatar';
 import { Card } from '@/ui-kit/Card/Card';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { ContactField, type ContactState, useContact } from '@/views/addressBook';
+import { ContactField } from '@/views/addressBook';
 import { CoinField } from '@/views/coins';
 import { withdrawalKey } from '../confirm/sendWithdrawal';
 import { choosePayee } from '../picker/choosePayee';
@@ -22,6 +22,7 @@ import { PaymentRemark } from './PaymentRemark';
 import { SumFields } from './SumFields';
 import { SumFooter } from './SumFooter';
 import { paymentTerms, refusalOf } from './terms';
+import { usePayee } from './usePayee';
 import { useSum } from './useSum';
 
 const OPEN = 1;
@@ -47,17 +48,6 @@ interface ScannedPayee {
   readonly avatarUrl: string;
 }
 
-/** Whoever is typed over isn't the one who was chosen. */
-const isNamed = (chosen: KnownPayee | null, contact: Contact): chosen is KnownPayee =>
-  chosen?.kind === contact.kind && namedPayee(chosen) === namedPayee(contact);
-
-/** A phone number or an address can pass to somebody else since it was saved: they aren't paid. */
-function ofChosen(state: ContactState, chosen: KnownPayee | null): ContactState {
-  const { contact, payee } = state;
-  const isOther = isNamed(chosen, contact) && payee?.uid && chosen.uid && chosen.uid !== payee.uid;
-  return isOther ? { ...state, payee: null, problem: 'assets_payeeInformationHasChange' } : state;
-}
-
 interface PaymentFormProps {
   coin: string;
   onCoin: (coin: string) => void;
@@ -67,11 +57,9 @@ interface PaymentFormProps {
 /** Sends a coin to another user. */
 export function PaymentForm({ coin, onCoin, scanned }: PaymentFormProps) {
   const t = useText();
-  const typed = useContact(
+  const { state, isCorrected, isTrusted, choose } = usePayee(
     scanned ? { kind: 'uid', account: scanned.transferUid, dialCode: '' } : undefined,
   );
-  const [chosen, setChosen] = useState<KnownPayee | null>(null);
-  const state = ofChosen(typed, chosen);
   const [remark, setRemark] = useState('');
   const { terms: asked, refusal } = usePaymentTerms(coin);
   const sum = useSum(coin, asked);
@@ -84,9 +72,7 @@ export function PaymentForm({ coin, onCoin, scanned }: PaymentFormProps) {
 
   async function openAddressBook() {
     const known = await choosePayee();
-    if (!known) return;
-    setChosen(known);
-    state.choose(known);
+    if (known) choose(known);
   }
   const canGoOn = payee && !stays && arriving && terms.fee && problem === null;
   async function goOn() {
@@ -107,11 +93,7 @@ export function PaymentForm({ coin, onCoin, scanned }: PaymentFormProps) {
         nickname: payee.nickname,
         avatarUrl: payee.avatarUrl,
         remark: remark.trim(),
-        isTrusted:
-          isNamed(chosen, contact) &&
-          chosen.isTrusted &&
-          payee.uid !== '' &&
-          chosen.uid === payee.uid,
+        isTrusted,
       },
     });
     if (isInDoubt) sum.type('');
@@ -132,7 +114,11 @@ export function PaymentForm({ coin, onCoin, scanned }: PaymentFormProps) {
       {scanned ? (
         <ScannedCard payee={scanned} problem={state.problem} />
       ) : (
-        <ContactField state={state} onAddressBook={openAddressBook} />
+        <ContactField
+          state={state}
+          onAddressBook={openAddressBook}
+          note={isCorrected ? t('assets_addressBookChanged') : undefined}
+        />
       )}
       <SumFields coin={coin} sum={sum} refusal={refusal} />
       <PaymentRemark value={remark} onChange={setRemark} />

@@ -1,6 +1,12 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { addressCheckQuery, type KnownAddress, networkOf } from '@/data/addressBook';
+import {
+  addressCheckQuery,
+  isSameAddress,
+  type KnownAddress,
+  networkOf,
+  savedAddressesQuery,
+} from '@/data/addressBook';
 import {
   type CoinNetwork,
   fitsNetwork,
@@ -25,6 +31,8 @@ interface Typed {
   readonly memo: string;
   /** Of the address book: it holds as long as nothing of it is changed. */
   readonly addressId: string | null;
+  /** The address book had another place under it when it was chosen. */
+  readonly isCorrected: boolean;
 }
 
 const begin = (coin: string, address = ''): Typed => ({
@@ -34,7 +42,25 @@ const begin = (coin: string, address = ''): Typed => ({
   address,
   memo: '',
   addressId: null,
+  isCorrected: false,
 });
+
+const take = (coin: string, known: KnownAddress): Typed => ({
+  ...begin(coin, known.address),
+  known,
+  memo: known.memo,
+  addressId: known.isRecent ? null : known.id || null,
+});
+
+/** Whoever corrects an entry of the address book means the form that was filled from it, too. */
+function asSaved(typed: Typed, saved: readonly KnownAddress[] | undefined): Typed {
+  const { coin, known, addressId } = typed;
+  if (!saved || !known || addressId === null) return typed;
+  const entry = saved.find(({ id }) => id === addressId);
+  if (entry === known) return typed;
+  if (!entry) return { ...begin(coin), isCorrected: true };
+  return { ...take(coin, entry), isCorrected: typed.isCorrected || !isSameAddress(entry, known) };
+}
 
 /** An address may serve several coins; all else was meant for the one that stood beside it. */
 const keptFor = (coin: string, typed: Typed): Typed =>
@@ -51,7 +77,14 @@ function wantedNetwork(networks: readonly CoinNetwork[], { network, known }: Typ
 /** Where a coin shall go: network, address and memo belong together, and the exchange checks them so. */
 export function useTarget(coin: string) {
   const [latest, setTyped] = useState(() => begin(coin));
-  const typed = keptFor(coin, latest);
+  const chosen = keptFor(coin, latest);
+  const { data: saved } = useQuery({
+    ...savedAddressesQuery(coin),
+    ...untilLoaded,
+    enabled: chosen.addressId !== null,
+  });
+  const typed = asSaved(chosen, saved);
+  if (typed !== chosen) setTyped(typed);
   const { data } = useQuery({ ...networksQuery('withdraw', coin), ...untilLoaded });
   const networks = data ?? [];
   const wanted = wantedNetwork(networks, typed);
@@ -62,7 +95,10 @@ export function useTarget(coin: string) {
   // What isn't on screen isn't sent.
   const memo = memoRule === 'none' ? '' : typed.memo.trim();
 
-  const isWhole = network !== null && address !== '' && (memo !== '' || memoRule !== 'needed');
+  /** While the address book is loaded anew, nobody knows whether this is still the one that was chosen. */
+  const isCurrent = typed.addressId === null || saved !== undefined;
+  const isWhole =
+    isCurrent && network !== null && address !== '' && (memo !== '' || memoRule !== 'needed');
   const fits = network === null || fitsNetwork(address, network);
   const target = network && targetOf({ network, address, memo });
   const isSettled = useIsSettled(`${target?.symbol} ${address} ${memo}`);
@@ -71,11 +107,17 @@ export function useTarget(coin: string) {
     ...addressCheckQuery(target ?? { symbol: '', address, memo }),
     enabled: canBeAsked,
   });
-  const isLate = useLasts(canBeAsked && !answer);
+  const isLate = useLasts(!isCurrent || (canBeAsked && !answer));
   /** What is typed beside the only open network is meant for it: another one may open in its place. */
   const meant = typed.known === null && network ? { network } : {};
   const change = (part: Partial<Typed>) =>
-    setTyped((now) => ({ ...keptFor(coin, now), addressId: null, ...meant, ...part }));
+    setTyped((now) => ({
+      ...keptFor(coin, now),
+      addressId: null,
+      isCorrected: false,
+      ...meant,
+      ...part,
+    }));
 
   return {
     ...typed,
@@ -109,14 +151,6 @@ export function useTarget(coin: string) {
     /** Where none was found for a saved address, its memo stays. */
     setNetwork: (next: CoinNetwork) =>
       change({ network: next, ...(wanted && next.name !== wanted.name && { memo: '' }) }),
-    choose: (known: KnownAddress) =>
-      setTyped({
-        coin,
-        network: null,
-        known,
-        address: known.address,
-        memo: known.memo,
-        addressId: known.isRecent ? null : known.id || null,
-      }),
+    choose: (known: KnownAddress) => setTyped(take(coin, known)),
   };
 }

@@ -52,7 +52,8 @@ export function AddressList({ coin, list, onChoose }: AddressListProps) {
   const client = useQueryClient();
   const saved = useQuery(savedAddressesQuery(coin));
   const recent = useQuery(recentAddressesQuery);
-  const { data: networks = [] } = useQuery(networksQuery('withdraw', coin));
+  const ofCoin = useQuery(networksQuery('withdraw', coin));
+  const { data: networks = [] } = ofCoin;
   const isOwn = (address: KnownAddress) => isOfCoin(address, coin, networks);
   const [chosenChain, setChain] = useState('');
   const reload = () => reloadAddressBook(client);
@@ -66,6 +67,9 @@ export function AddressList({ coin, list, onChoose }: AddressListProps) {
     const network = networkOf(address, networks);
     return network !== null && !isNetworkOpen(network, 'withdraw');
   };
+  const known = list === 'saved' ? saved : recent;
+  /** Of some only the networks tell whether they are this coin's: until those are there, none isn't certain. */
+  const isUntold = !ofCoin.data && known.data?.length && (!ofCoin.error || !known.data.some(isOwn));
   const empty = (
     <EmptyState
       className="py-16"
@@ -75,7 +79,7 @@ export function AddressList({ coin, list, onChoose }: AddressListProps) {
 
   return (
     <LoadState
-      of={list === 'saved' ? saved : recent}
+      of={isUntold ? { ...ofCoin, data: undefined } : known}
       loading={<RowListSkeleton />}
       isEmpty={(all) => !all.some(isOwn)}
       empty={empty}

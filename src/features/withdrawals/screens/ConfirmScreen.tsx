@@ -96,13 +96,13 @@ function useSend(withdrawal: Withdrawal, verdict: AddressVerdict | null) {
     if (!outcome) return;
     setSent(outcome);
     reload();
-    reloadAddressBook(client);
     if (outcome.kind === 'refused') {
       // The form says itself that the account is frozen, and whom to ask.
       const reason = reasonOf(outcome);
       if (reason && !isLockedCode(outcome.code)) await tellRefusal(reason);
       return close();
     }
+    reloadAddressBook(client);
     if (outcome.kind !== 'placed') return;
     // Whoever has gone back meanwhile sees it above the page where they are.
     const open = isStillHere() ? replace : push;
