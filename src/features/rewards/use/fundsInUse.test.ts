@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { fundsInUse } from './fundsInUse';
+import { fundsInUse, losesMore } from './fundsInUse';
 
 const coupon = { type: 'COUPON_DEDUCTION', remainAmount: '12.345', couponValue: '20' };
 const bonus = { couponType: 'COUPON_TRIAL_FUNDS', availableBonus: '7', availableAmount: '7' };
@@ -21,4 +21,14 @@ test.each([
 test('nothing is taken away where nothing is left', () => {
   expect(fundsInUse(null, null)).toBeNull();
   expect(fundsInUse(null, { ...bonus, availableBonus: '0' })).toBeNull();
+});
+
+test('whoever was asked about one rest is asked again about another one, or more', () => {
+  const [trial, deduction] = ['COUPON_TRIAL_FUNDS', 'COUPON_DEDUCTION'];
+  const asked = { type: trial, rest: '12' };
+  expect(losesMore({ type: trial, rest: '11.9' }, asked)).toBe(false);
+  expect(losesMore({ type: trial, rest: '12.1' }, asked)).toBe(true);
+  expect(losesMore({ type: deduction, rest: '1' }, asked)).toBe(true);
+  expect(losesMore({ type: trial, rest: null }, null)).toBe(true);
+  expect(losesMore(null, asked)).toBe(false);
 });

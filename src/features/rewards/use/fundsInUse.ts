@@ -19,3 +19,8 @@ export function fundsInUse(
   const isUsedUp = rest !== null && !toDecimalOrZero(rest).gt(0);
   return isUsedUp ? null : { type: bonus.couponType ?? '', rest };
 }
+
+/** Whether the next coupon takes away something else than the user was asked about, or more of it. */
+export const losesMore = (now: FundsInUse | null, asked: FundsInUse | null): boolean =>
+  now !== null &&
+  (now.type !== asked?.type || toDecimalOrZero(now.rest).gt(toDecimalOrZero(asked.rest)));

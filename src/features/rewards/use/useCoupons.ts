@@ -4,6 +4,7 @@ import { balanceQueries, useReloadBalances } from '@/data/assets/accounts';
 import { activeBonusQuery, feeCouponQuery } from '@/data/futures/orders';
 import { toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
 import { checkActivation } from '@/lib/rewards';
+import { withinTime } from '@/lib/withinTime';
 import { checkFuturesAccountOpen, dispatchDeepLink } from '@/navigation';
 import { RequestError } from '@/net/http';
 import { currentSession, isCurrent } from '@/session';
@@ -15,13 +16,13 @@ import { type Coupon, couponStatus } from '../Coupon';
 import { activateCoupon, drawCoupon } from '../couponChanges';
 import { couponLists, fetchActiveCoupon } from '../queries';
 import { askToActivate } from './askToActivate';
-import { fundsInUse } from './fundsInUse';
+import { type FundsInUse, fundsInUse, losesMore } from './fundsInUse';
 
 /** What decides about a coupon, as it is now. */
 async function situationNow(client: QueryClient) {
   const [assets, bonus, active] = await Promise.all([
     client.fetchQuery({ ...balanceQueries.futures, staleTime: 0 }),
-    client.fetchQuery(activeBonusQuery),
+    client.fetchQuery({ ...activeBonusQuery, staleTime: 0 }),
     fetchActiveCoupon(),
   ]);
   const account = assets.accountList.find(({ symbol }) => symbol === 'USDT');
@@ -31,6 +32,9 @@ async function situationNow(client: QueryClient) {
     frozen: toDecimalOrZero(bonus?.frozenAmount),
   };
 }
+
+/** What decides about money is waited for. */
+const PATIENCE_MS = 10_000;
 
 /** The exchange may book it a moment after its answer. */
 const BOOKED_MS = 500;
@@ -48,22 +52,35 @@ export function useCoupons() {
     void reloadBalances('futures');
   };
 
-  async function activate(coupon: Coupon) {
+  /** Whether the user agrees to what it costs, also if that has changed while he was asked. */
+  async function isAgreed(coupon: Coupon): Promise<boolean> {
     const session = currentSession();
-    let reason = '';
-    const situation = await whileLoading(situationNow(client)).catch((error) => {
-      if (error instanceof RequestError) reason = error.msg;
-      return null;
-    });
-    if (!isCurrent(session)) return;
-    // Without it nobody could say what would be lost.
-    if (!situation) return showToast(reason || l10nTranslate('common_networkError'));
-    const { inUse } = situation;
-    const check = checkActivation(
-      { type: coupon.type, value: toDecimalOrZero(coupon.couponValue) },
-      { ...situation, active: inUse?.type ?? null },
-    );
-    if (!(await askToActivate(coupon, check, inUse)) || !isCurrent(session)) return;
+    for (let asked: FundsInUse | null | undefined; ; ) {
+      let reason = '';
+      const looking = withinTime(situationNow(client), PATIENCE_MS);
+      const situation = await whileLoading(looking).catch((error) => {
+        if (error instanceof RequestError) reason = error.msg;
+        return null;
+      });
+      if (!isCurrent(session)) return false;
+      // Without it nobody could say what would be lost.
+      if (!situation) {
+        showToast(reason || l10nTranslate('common_networkError'));
+        return false;
+      }
+      const { inUse } = situation;
+      if (asked !== undefined && !losesMore(inUse, asked)) return true;
+      const check = checkActivation(
+        { type: coupon.type, value: toDecimalOrZero(coupon.couponValue) },
+        { ...situation, active: inUse?.type ?? null },
+      );
+      if (!(await askToActivate(coupon, check, inUse)) || !isCurrent(session)) return false;
+      asked = inUse;
+    }
+  }
+
+  async function activate(coupon: Coupon) {
+    if (!(await isAgreed(coupon))) return;
     const placed = l10nTranslate('growth_statusActivated');
     await sendAndTell(activateCoupon(coupon), { placed });
     reload();

@@ -1,3 +1,5 @@
+import type { QueryClient } from '@tanstack/react-query';
+import type { AccountTotals } from '@/data/assets/accounts';
 import { protectionOf, uaTime } from '@/data/security';
 import { removePattern } from '@/data/security/lock';
 import { go } from '@/navigation';
@@ -21,6 +23,7 @@ import { ownCode } from '../changes/codeRequests';
 import { proveByCodes } from '../changes/proofs';
 import { findDeletion } from '../changes/protection.lookUp';
 import { tell } from '../changes/tell';
+import { watchAgreedSum } from './agreedSum';
 import { conditionsOf, requestCheck } from './conditions';
 import { forgetChoicesOf } from './forgetChoicesOf';
 import { showConditions } from './showConditions';
@@ -47,8 +50,9 @@ const fieldsOf = ({
 });
 
 /** The conditions, the codes, the deletion. Only then this device lets go of the account, and of no other. */
-export async function deleteAccount(): Promise<void> {
+export async function deleteAccount(client: QueryClient, agreed: AccountTotals): Promise<void> {
   const session = currentSession();
+  const findObjection = watchAgreedSum(client, agreed);
   if (!isSignedIn(session)) return;
   const check = await whileLoading(requestCheck());
   if (!responseIsSuccess(check)) return showToast(reasonOf(check));
@@ -72,6 +76,8 @@ export async function deleteAccount(): Promise<void> {
           wantedCodes(),
           fieldsOf,
         )(async (fields) => {
+          const objection = await findObjection();
+          if (objection) return objection;
           const verdict = await send(fields);
           if (!verdict.isDone) cancelLeaving([session]);
           return verdict;

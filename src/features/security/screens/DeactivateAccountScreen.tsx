@@ -1,8 +1,8 @@
+import { useQueryClient } from '@tanstack/react-query';
 import { TriangleAlert } from 'lucide-react';
 import { useState } from 'react';
 import { useAccountTotals, useLiveBalances } from '@/data/assets/accounts';
 import { useProtection } from '@/data/security';
-import { formatDecimal } from '@/lib/numbers';
 import { useReloadShown } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
@@ -13,16 +13,14 @@ import { Icon } from '@/ui-kit/Icon';
 import { FailedState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
+import { inBitcoin } from '../deletion/agreedSum';
 import { deleteAccount } from '../deletion/deleteAccount';
 
 const RESULTS = [1, 2, 3, 4, 5, 6].map((number) => `mine_personalDeactivateAccountResult${number}`);
 
-const BITCOIN_DECIMALS = 8;
-
-const inBitcoin = (total: string) => `${formatDecimal(total, BITCOIN_DECIMALS)} BTC`;
-
 export function DeactivateAccountScreen() {
   const t = useText();
+  const client = useQueryClient();
   const { email, mobile } = useProtection();
   const { isBusy, run } = useBusy();
   const [agrees, setAgrees] = useState(false);
@@ -51,7 +49,11 @@ export function DeactivateAccountScreen() {
           <Button
             label={t('mine_personalDeactivateAccountCheck')}
             loading={isBusy}
-            onClick={agrees && balance !== null ? () => run(deleteAccount) : undefined}
+            onClick={
+              agrees && data && balance !== null
+                ? () => run(() => deleteAccount(client, data))
+                : undefined
+            }
           />
         </div>
       }

@@ -1,0 +1,50 @@
+import type { QueryClient } from '@tanstack/react-query';
+import { type AccountTotals, balanceQueries } from '@/data/assets/accounts';
+import { toDecimalOrZero } from '@/lib/decimal';
+import { formatDecimal } from '@/lib/numbers';
+import { askLatest } from '@/net/http';
+import { currentSession, isCurrent } from '@/session';
+import { l10nTranslate } from '@/texts';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import type { Verdict } from '@/views/sending';
+
+const BITCOIN_DECIMALS = 8;
+
+export const inBitcoin = (total: string) => `${formatDecimal(total, BITCOIN_DECIMALS)} BTC`;
+
+const isMore = (one: string | null, other: string | null) =>
+  toDecimalOrZero(one).gt(toDecimalOrZero(other));
+
+/** Each of the two changes with the prices; both together grow when something has come. */
+const hasGrown = (now: AccountTotals, before: AccountTotals) =>
+  isMore(now.totalbalance, before.totalbalance) &&
+  (!now.totalbalanceUsdt || isMore(now.totalbalanceUsdt, before.totalbalanceUsdt));
+
+const GIVEN_UP: Verdict = { isDone: true, data: null, spent: false };
+
+/**
+ * Money may come while the user fetches the codes, and he has agreed to lose `agreed`. What this gives is
+ * asked before the deletion leaves: null when it may.
+ */
+export function watchAgreedSum(client: QueryClient, agreed: AccountTotals) {
+  const session = currentSession();
+  let sum = agreed;
+  return async (): Promise<Verdict | null> => {
+    const latest = await askLatest(client, balanceQueries.total).catch(() => null);
+    if (!isCurrent(session)) return GIVEN_UP;
+    if (!latest?.totalbalance) {
+      return { isDone: false, message: l10nTranslate('common_networkError') };
+    }
+    if (!hasGrown(latest, sum)) return null;
+    const agrees = await confirm({
+      message: l10nTranslate('mine_personalDeactivateAccountCheckBoxLabel', {
+        balance: inBitcoin(latest.totalbalance),
+      }),
+      confirmText: l10nTranslate('mine_personalDeactivateAccount'),
+      cancelText: l10nTranslate('common_cancel'),
+    });
+    if (!agrees || !isCurrent(session)) return GIVEN_UP;
+    sum = latest;
+    return null;
+  };
+}
