@@ -135,6 +135,42 @@ test('a reload in the middle of a first authenticator asks for no code of an ear
   await expect.element(page.getByRole('dialog').getByLabelText('登录密码')).toBeVisible();
 }, 60_000);
 
+test('who agrees to lose nothing is asked again when money has come', async () => {
+  const email = 'new@tembix.test';
+  await exchange.begin('new user');
+  await signInTo(exchange, email);
+  await openApp('/deactivateAccount');
+  await page.getByRole('checkbox').click();
+  await tap('账号检测');
+  await tap('注销账号');
+  const code = await codeTo(email);
+  await exchange.give('USDT', '50', email);
+  await page.getByRole('dialog').getByRole('textbox').fill(code);
+  const question = page.getByRole('dialog').last();
+  await expect.element(question).toHaveTextContent(/0\.000[1-9]\d+ BTC/);
+  await question.getByRole('button', { name: '取消' }).click();
+  await expect.element(page.getByText('安全验证')).not.toBeInTheDocument();
+  expect(requestsTo('/spot/api/user/deleteAccount')).toBe(0);
+}, 60_000);
+
+test('who switches quick withdrawal on reads its limit before he proves anything', async () => {
+  await exchange.begin('authenticator');
+  await exchange.begin('quick withdrawal');
+  await signInTo(exchange);
+  await openApp('/securityWithdrawalHome');
+  const row = page.getByRole('switch', { name: '快捷提币' });
+  await row.click();
+  const proof = page.getByRole('dialog', { name: '安全验证' }).getByRole('textbox');
+  await proof.fill(await exchange.authenticatorCode());
+  await expect.element(row).not.toBeChecked();
+  await expect.element(page.getByText('未设置')).toBeVisible();
+  await row.click();
+  const question = page.getByRole('dialog', { name: '快捷提币' });
+  await expect.element(question).toHaveTextContent(/单笔快捷提币限额: \d+ USDT/);
+  await question.getByRole('button', { name: '确认' }).click();
+  await expect.element(proof).toBeVisible();
+}, 60_000);
+
 test('a deleted account leaves nothing behind, also where only its session tells', async () => {
   const email = 'new@tembix.test';
   await exchange.begin('new user');

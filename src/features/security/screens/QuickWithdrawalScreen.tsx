@@ -1,10 +1,12 @@
 import { useQuery } from '@tanstack/react-query';
 import { Zap } from 'lucide-react';
+import { useProtection } from '@/data/security';
 import { quickWithdrawalQuery, wholeUsdt } from '@/data/withdrawals';
 import { push } from '@/navigation';
 import { useReloadShown } from '@/net/http';
-import { useText } from '@/texts';
+import { l10nTranslate, useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { Icon } from '@/ui-kit/Icon';
 import { ListRow } from '@/ui-kit/ListRow/ListRow';
@@ -15,20 +17,33 @@ import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { changeQuickWithdrawal } from '../quick/quickWithdrawal';
 
+/** The page names no limit while it is switched off: whoever switches it on reads the one that was set. */
+async function isLimitWanted(limit: string): Promise<boolean> {
+  const figure = `${l10nTranslate('mine_secureQuickWithdrawalLimit')}: ${wholeUsdt(limit)}`;
+  const agrees = await confirm({
+    title: l10nTranslate('mine_secureQuickWithdrawal'),
+    message: `${figure}\n${l10nTranslate('mine_secureQuickWithdrawalTip1')}`,
+    cancelText: l10nTranslate('common_cancel'),
+  });
+  return agrees === true;
+}
+
 /** Small sums to trusted addresses leave without a proof, if the user wants that. */
 export function QuickWithdrawalScreen() {
   const t = useText();
   const query = useQuery(quickWithdrawalQuery);
   const { isBusy, run } = useBusy();
+  const { hasAuthenticator } = useProtection();
   const turn = (wanted: boolean, limit: string | null) =>
-    run(
-      () =>
-        new Promise<void>((free) => {
-          void changeQuickWithdrawal(wanted, limit, free)
-            .then(() => query.refetch())
-            .finally(free);
-        }),
-    );
+    run(async () => {
+      const isNews = wanted && limit !== null && hasAuthenticator;
+      if (isNews && !(await isLimitWanted(limit))) return;
+      await new Promise<void>((free) => {
+        void changeQuickWithdrawal(wanted, limit, free)
+          .then(() => query.refetch())
+          .finally(free);
+      });
+    });
   return (
     <PageFrame
       onRefresh={useReloadShown()}
