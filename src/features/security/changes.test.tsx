@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { openApp } from '@/app/testing/openApp';
 import { push } from '@/navigation';
+import { createQueryClient } from '@/net/http';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { secureStore } from '@/platform/secureStorage';
 import { kvStore, writeStored } from '@/platform/storage';
@@ -16,6 +17,7 @@ import {
 } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
 import { toastStore } from '@/ui-kit/Toast/showToast';
+import { authenticatorKeyQuery, forgetKey } from './authenticator/authenticatorKey';
 
 const OLD = 'Tembix2026!';
 const NEW = 'Another2026';
@@ -122,15 +124,22 @@ test('a new password holds on this device too; after a lost answer nobody claims
   expect(canCheckLoginPassword()).toBe(false);
 }, 60_000);
 
+test('after a reload the key is the one that the user’s app has already, until its page is closed', async () => {
+  await signInTo(exchange);
+  const load = async () => {
+    const wanted = authenticatorKeyQuery(false, crypto.randomUUID());
+    return (await createQueryClient().fetchQuery(wanted)).googleKey;
+  };
+  const first = await load();
+  expect(await load()).toBe(first);
+  forgetKey(currentSession());
+  expect(await load()).not.toBe(first);
+});
+
 test('a reload in the middle of a first authenticator asks for no code of an earlier one', async () => {
   await signInTo(exchange);
-  const key = page.getByRole('button', { name: /复制密钥/ });
-  const first = await openApp('/googleVerificationBindUpdate');
-  await expect.element(key).toBeVisible();
-  const shown = key.element().textContent;
-  await first.unmount();
   await openApp('/googleVerificationBindUpdate');
-  await expect.element(key).toHaveTextContent(shown);
+  await expect.element(page.getByRole('button', { name: /复制密钥/ })).toBeVisible();
   await tap('下一步');
   await expect.element(page.getByRole('dialog').getByLabelText('登录密码')).toBeVisible();
 }, 60_000);
