@@ -11,11 +11,11 @@ import {
   useFailedFuturesOrders,
   useFuturesTriggerOrders,
 } from '@/data/futures/orders';
+import { useIsSending } from '@/data/sending';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import { coinsIn, type Figure } from '@/lib/futures';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
-import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { FailedState } from '@/ui-kit/LoadState/LoadState';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
@@ -67,14 +67,16 @@ export function PositionTargets(props: PositionSheetProps) {
   return hasFailed ? <FailedState onRetry={retry} className="py-10" /> : <RowListSkeleton />;
 }
 
+const removalKey = (order: FuturesTriggerOrder | undefined) =>
+  order ? cancellingOf(order).key : '';
+
 interface EntryProps extends PositionSheetProps {
   readonly triggers: readonly FuturesTriggerOrder[];
 }
 
 function Entry({ position, contract, onDone, triggers }: EntryProps) {
   const t = useText();
-  const { send } = useChangePosition(positionKey(position.id));
-  const { isBusy, run } = useBusy();
+  const { send, isSending } = useChangePosition(positionKey(position.id));
   const markPrice = useMarkPrice(position);
   const [part, setPart] = useState<Part>(ALL);
   const held = tryParseDecimal(position.positionVolume);
@@ -93,9 +95,20 @@ function Entry({ position, contract, onDone, triggers }: EntryProps) {
     stopLoss: entryOf(present.stopLoss),
   });
 
+  const isStanding = (kind: TargetKind) => filled.includes(kind) && !changed.includes(kind);
+
+  // Taking one back may be repeated while its answer is late: what is set with it doesn't hold that up.
+  const isRemoving = {
+    takeProfit: useIsSending(removalKey(present.takeProfit)),
+    stopLoss: useIsSending(removalKey(present.stopLoss)),
+  };
+  const isBusy = emptied.length > 0 ? emptied.some((kind) => isRemoving[kind]) : isSending;
+
   function confirm() {
     if (!contracts?.gt(0)) return showToast(t('trade_enterCount'));
-    const targets = changed.map((kind) => ({
+    // They end after some days: who confirms them as they are sets them anew.
+    const isRenewal = changed.length + emptied.length === 0;
+    const targets = (isRenewal ? filled : changed).map((kind) => ({
       kind,
       triggerPrice: entries[kind].triggerPrice,
       basis: entries[kind].basis,
@@ -105,7 +118,7 @@ function Entry({ position, contract, onDone, triggers }: EntryProps) {
     }));
     const reason = whyRefused(targets, sideOf(position), markPrice, t);
     if (targets.length > 0 && reason) return showToast(reason);
-    void run(() => setAndRemove(targets));
+    void setAndRemove(targets);
   }
 
   async function setAndRemove(targets: readonly Target[]) {
@@ -147,6 +160,7 @@ function Entry({ position, contract, onDone, triggers }: EntryProps) {
           onChange={(entry) => change(kind, entry)}
           aimed={{ ...aim, kind, quantity: coinsIn(contracts, multiplier) }}
           contract={contract}
+          endsAt={isStanding(kind) ? present[kind]?.expireTime : null}
         />
       ))}
       <LabelFigure

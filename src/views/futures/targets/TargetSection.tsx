@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import type { Contract } from '@/data/futures/account';
 import type { TargetKind } from '@/data/futures/orders';
+import { formatDate } from '@/lib/dates';
 import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
@@ -34,12 +35,21 @@ interface TargetSectionProps {
   readonly onChange: (entry: TargetEntry) => void;
   readonly aimed: Aimed;
   readonly contract: Contract;
+  /** Of a target that is there: when it ends by itself, in milliseconds. */
+  readonly endsAt?: number | null | undefined;
   /** For a target with a price and a quantity of its own. */
   readonly children?: ReactNode;
 }
 
 /** One target: its price, and what it brings. Each follows the other. */
-export function TargetSection({ entry, onChange, aimed, contract, children }: TargetSectionProps) {
+export function TargetSection({
+  entry,
+  onChange,
+  aimed,
+  contract,
+  endsAt,
+  children,
+}: TargetSectionProps) {
   const t = useText();
   const words = WORDS[aimed.kind];
   const pricePlaces = priceDecimals(contract);
@@ -89,6 +99,11 @@ export function TargetSection({ entry, onChange, aimed, contract, children }: Ta
         />
       </div>
       <TargetSentence entry={entry} aimed={aimed} contract={contract} />
+      {endsAt && (
+        <p className="text-12 text-tertiary">
+          {t('trade_targetEnds', { day: formatDate(endsAt, 'yyyy/MM/dd') })}
+        </p>
+      )}
       {children}
     </section>
   );

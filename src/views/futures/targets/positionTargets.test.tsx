@@ -10,9 +10,36 @@ import { AccountView } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
 import { PositionTargets } from './PositionTargets';
 
-function Prices({ position }: { readonly position: FuturesPosition }) {
+/** Those for the whole position: their prices, and when they end. */
+function Targets({ position }: { readonly position: FuturesPosition }) {
   const targets = useFuturesTriggerOrders()?.filter(isTargetOf(position));
-  return <output>{targets?.map(({ triggerPrice }) => triggerPrice).join(' ')}</output>;
+  const whole = targets?.filter(({ isBatch }) => !isBatch);
+  return (
+    <>
+      <output>{targets?.map(({ triggerPrice }) => triggerPrice).join(' ')}</output>
+      <time>{whole?.map(({ expireTime }) => expireTime).join(' ')}</time>
+    </>
+  );
+}
+
+async function openTargets(symbol: string) {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  const exchange = await openExchange();
+  await signInTo(exchange);
+  await reloadSymbols('future');
+  await exchange.begin('futures positions');
+  const positions = (await positionList.load())?.filter(isWholePosition);
+  const position = positions?.find((one) => one.symbol === symbol);
+  const contract = position && findSymbol('future', position.symbol);
+  if (!contract) throw new Error('no position');
+  const onDone = vi.fn();
+  await render(
+    <AccountView>
+      <PositionTargets position={position} contract={contract} onDone={onDone} />
+      <Targets position={position} />
+    </AccountView>,
+  );
+  return { exchange, position, onDone };
 }
 
 test.each([
@@ -21,16 +48,7 @@ test.each([
 ])(
   'a stop that another device $name stays when a target is added',
   async ({ symbol, stop, gain }) => {
-    vi.spyOn(console, 'debug').mockImplementation(() => {});
-    const exchange = await openExchange();
-    await signInTo(exchange);
-    await reloadSymbols('future');
-    await exchange.begin('futures positions');
-    const positions = (await positionList.load())?.filter(isWholePosition);
-    const position = positions?.find((one) => one.symbol === symbol);
-    const contract = position && findSymbol('future', position.symbol);
-    if (!contract) throw new Error('no position');
-
+    const { position, onDone } = await openTargets(symbol);
     const setStop = () => {
       const target = {
         kind: 'stopLoss',
@@ -44,13 +62,6 @@ test.each([
       return post(path, { body, read });
     };
 
-    const onDone = vi.fn();
-    await render(
-      <AccountView>
-        <PositionTargets position={position} contract={contract} onDone={onDone} />
-        <Prices position={position} />
-      </AccountView>,
-    );
     await page.getByRole('textbox', { name: '止盈触发价' }).fill(gain);
     await setStop();
     await expect.element(page.getByRole('status')).toHaveTextContent(stop);
@@ -61,3 +72,15 @@ test.each([
     await expect.element(page.getByRole('status')).toHaveTextContent(stop);
   },
 );
+
+test('targets that are confirmed as they are last for all their days again', async () => {
+  const { exchange, onDone } = await openTargets('BTCUSDT');
+  await expect.poll(() => page.getByText(/^有效期至 \d{4}/).elements().length).toBe(2);
+  const ends = () => page.getByRole('time').element().textContent?.split(' ').map(Number) ?? [];
+  const [before = 0] = ends();
+  await exchange.moveOn({ minutes: 30 });
+  await page.getByRole('button', { name: '确认' }).click();
+  await expect.poll(() => onDone.mock.calls.length).toBe(1);
+  await expect.poll(() => Math.min(...ends())).toBeGreaterThan(before + 29 * 60_000);
+  expect(ends()).toHaveLength(2);
+});

@@ -1,6 +1,7 @@
 import type { Action, Refusal } from '@/data/sending';
 import { reasonOf } from '@/net/http';
-import { showToast } from '@/ui-kit/Toast/showToast';
+import { l10nTranslate } from '@/texts';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import type { useChangePosition } from '../sending/useChangePosition';
 
 interface Change {
@@ -24,10 +25,12 @@ export async function sendTogether(
   });
   const all = await Promise.all(
     changes.map(({ action, refused = (reason) => reason }) => {
-      const onRefused = async (refusal: Refusal) => {
-        await areAllPlaced;
-        showToast(refused(reasonOf(refusal)));
-      };
+      // A short message would make way for what is said of the others.
+      const onRefused = (refusal: Refusal) =>
+        confirm({
+          message: refused(reasonOf(refusal)),
+          confirmText: l10nTranslate('sending_iKnow'),
+        });
       return send(action, { onRefused, areAllPlaced });
     }),
   );
