@@ -15,10 +15,13 @@ function listen({ isThere = true } = {}) {
       return () => {};
     },
   };
-  const news = orderNews(stream as unknown as StreamManager, 'order', async (tick, id) => {
-    const [named, status, dealVolume, askingMs = 0] = tick as [string, number, string, number?];
-    if (askingMs > 0) await new Promise((resolve) => setTimeout(resolve, askingMs));
-    return named === id ? fateOf({ status, dealVolume }) : null;
+  const news = orderNews(stream as unknown as StreamManager, 'order', {
+    async fateIn(tick, id) {
+      const [named, status, dealVolume, askingMs = 0] = tick as [string, number, string, number?];
+      if (askingMs > 0) await new Promise((resolve) => setTimeout(resolve, askingMs));
+      return named === id ? fateOf({ status, dealVolume }) : null;
+    },
+    ask: async (id) => (id === 'recorded' ? 'cancelled' : null),
   });
   return { news, tell: (...tick: unknown[]) => tell({ tick }) };
 }
@@ -57,8 +60,15 @@ test.each([
   expect(await answer).toBe(fate);
 });
 
-test('nobody waits for a stream that is away', async () => {
-  const answer = listen({ isThere: false }).news.of('mine');
-  await vi.advanceTimersByTimeAsync(0);
-  expect(await answer).toBeNull();
-});
+test.each([
+  [false, 'recorded', 'cancelled'],
+  [false, 'unheard of', null],
+  [true, 'recorded', null],
+])(
+  'a stream that is there: %s; then the records tell of an order %s: %s',
+  async (isThere, id, fate) => {
+    const answer = listen({ isThere }).news.of(id);
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(await answer).toBe(fate);
+  },
+);

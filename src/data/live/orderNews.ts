@@ -9,7 +9,7 @@ export type OrderFate = 'placed' | 'partlyFilled' | 'cancelled';
 
 /** Begun before the order leaves: its message may be here before the answer that names it. */
 export interface OrderNews {
-  /** Null where the stream says nothing of it within a moment. */
+  /** Null where neither the stream nor, while that is away, the records say anything of it. */
   of(id: string): Promise<OrderFate | null>;
   /** Stops listening. */
   end(): void;
@@ -43,12 +43,20 @@ const ENDED = {
 export const endingText = (fate: OrderFate): string | null =>
   fate === 'placed' ? null : l10nTranslate(ENDED[fate]);
 
-type FateIn = (tick: unknown, id: string) => OrderFate | null | Promise<OrderFate | null>;
+interface Sources {
+  /** What a message of the channel tells of an order, or null. */
+  readonly fateIn: (tick: unknown, id: string) => OrderFate | null | Promise<OrderFate | null>;
+  /** Of an order that has ended, what the records tell; or null. */
+  readonly ask: (id: string) => Promise<OrderFate | null>;
+}
 
 const noneOf = (heard: readonly Promise<OrderFate | null>[]) => Promise.all(heard).then(() => null);
 
-/** `fateIn` says what a message of the channel tells of an order, or null. */
-export function orderNews(stream: StreamManager, channel: string, fateIn: FateIn): OrderNews {
+export function orderNews(
+  stream: StreamManager,
+  channel: string,
+  { fateIn, ask }: Sources,
+): OrderNews {
   const earlier: unknown[] = [];
   let hear = (tick: unknown): unknown => earlier.push(tick);
   const end = stream.subscribe(channel, ({ tick }) => void hear(tick));
@@ -72,9 +80,10 @@ export function orderNews(stream: StreamManager, channel: string, fateIn: FateIn
         };
         earlier.forEach(hear);
       });
-      const patience = stream.connected.getState() ? PATIENCE_MS : 0;
-      return withinTime(fate, patience)
-        .catch(() => withinTime(Promise.race([fate, noneOf(heard)]), ASKING_MS))
+      const isStreamThere = stream.connected.getState();
+      const last = () => (isStreamThere ? Promise.race([fate, noneOf(heard)]) : ask(id));
+      return withinTime(fate, PATIENCE_MS)
+        .catch(() => withinTime(last(), ASKING_MS))
         .catch(() => null);
     },
   };

@@ -7,12 +7,15 @@ import { post } from '@/net/http';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { signInTo } from '@/session/testing/signInTo';
 import { l10nTranslate } from '@/texts';
+import { deskOf } from '../../../../sandbox/features/futures/Desk';
 import { beginScenario } from '../../../../sandbox/scenarios';
+import { accountIn } from '../../../../sandbox/scenarios/accountIn';
 import { startTestExchange, type TestExchange } from '../../../../sandbox/testing';
 import { cancellingAll, cancellingOf } from './cancelOrders';
 import { OrderCode, readFuturesOrder } from './FuturesOrder';
 import { type FuturesOrderRequest, orderBody } from './FuturesOrderRequest';
 import { isPlanned, isTarget } from './FuturesTriggerOrder';
+import { futuresOrderNews } from './news';
 import { orderList, triggerOrderList } from './openOrders';
 import { placingOf } from './placingOf';
 import { attachingTargets } from './targets';
@@ -156,6 +159,19 @@ describe('at the exchange', () => {
     const [order] = await orderList.loadOrThrow();
     if (order) await sendOnce(cancellingOf(order));
     expect(await look(maker)).toEqual([order?.id]);
+  });
+
+  test('of a market order that found too little the rest was cancelled', async () => {
+    const atMarket = { type: OrderCode.market, price: null, volume: '960' };
+    await place('one at market', atMarket);
+    const exchange = server.exchange();
+    const order = deskOf(exchange, accountIn(exchange, {})).orders.at(-1);
+    if (!order) throw new Error('no order');
+    order.contracts = order.filled.plus(5);
+    const instead = l10nTranslate('trade_restCancelledAtOnce');
+    expect(await look(atMarket)).toEqual({ instead, found: [order.id] });
+    // The streams are away.
+    expect(await futuresOrderNews({ ...ORDER, ...atMarket })?.of(order.id)).toBe('partlyFilled');
   });
 
   test('a stop loss that waits for another price than before isn’t the old one', async () => {

@@ -7,8 +7,9 @@ import { fetchEndedOrders } from './orderHistory';
 
 const readOpen = record({ orderList: lenientList(readFuturesOrder) });
 
-/** Those that the exchange may cancel at once, as they say themselves. */
+/** Those that the exchange may cancel at once: a market order where the book has no more. */
 const MAY_END: readonly number[] = [
+  OrderCode.market,
   OrderCode.immediateOrCancel,
   OrderCode.fillOrKill,
   OrderCode.postOnly,
@@ -17,16 +18,17 @@ const MAY_END: readonly number[] = [
 export const mayEndAtOnce = (type: number) => MAY_END.includes(type);
 
 /** Messages list what waits: of an order that isn't there any more the history tells the rest. */
-export const futuresOrderNews = ({
-  type,
-  contractId,
-  triggerPrice,
-}: FuturesOrderRequest): OrderNews | null =>
-  triggerPrice || !mayEndAtOnce(type)
-    ? null
-    : orderNews(futuresPrivateStream, 'order', async (tick, id) => {
-        if (readOpen(tick).orderList.some((order) => order.id === id)) return 'placed';
-        const ended = await fetchEndedOrders(contractId).catch(() => []);
-        const order = ended.find((one) => one.id === id);
-        return order ? fateOf(order) : null;
-      });
+export function futuresOrderNews(request: FuturesOrderRequest): OrderNews | null {
+  const { type, contractId, triggerPrice } = request;
+  if (triggerPrice || !mayEndAtOnce(type)) return null;
+  const ask = async (id: string) => {
+    const ended = await fetchEndedOrders(contractId).catch(() => []);
+    const order = ended.find((one) => one.id === id);
+    return order ? fateOf(order) : null;
+  };
+  return orderNews(futuresPrivateStream, 'order', {
+    fateIn: (tick, id) =>
+      readOpen(tick).orderList.some((order) => order.id === id) ? 'placed' : ask(id),
+    ask,
+  });
+}

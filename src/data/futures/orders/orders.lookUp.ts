@@ -46,10 +46,10 @@ const isLike = (order: FuturesOrderBase & { readonly type: number }, placed: Pla
   isSameAmount(order.volume, placed.volume);
 
 /** Order records name no position: another one of the same contract may have been closed. */
-async function hasShrunk({ closed, volume }: Placed): Promise<boolean> {
+async function hasShrunk({ closed }: Placed, by: string | null): Promise<boolean> {
   if (!closed) return true;
   const position = (await positionList.loadOrThrow()).find(({ id }) => id === closed.id);
-  const left = toDecimalOrZero(closed.volume).minus(toDecimalOrZero(volume));
+  const left = toDecimalOrZero(closed.volume).minus(toDecimalOrZero(by));
   return toDecimalOrZero(position?.positionVolume).lte(left);
 }
 
@@ -72,10 +72,11 @@ const findPlaced = lookUp('futuresOrder', {
       .sort((one, other) => (other.ctime ?? 0) - (one.ctime ?? 0));
     const found = alike.map(({ id }) => id);
     const [last] = alike;
-    const mayBeOver = last && !isTriggerOrder(last) && mayEndAtOnce(last.type);
+    if (!last) return found;
+    const mayBeOver = !isTriggerOrder(last) && mayEndAtOnce(last.type);
     const instead = mayBeOver && !hasWaited(last) && endingText(fateOf(last));
-    if (instead) return { instead, found };
-    return found.length === 0 || (await hasShrunk(placed)) ? found : [];
+    if (!(await hasShrunk(placed, instead ? last.dealVolume : placed.volume))) return [];
+    return instead ? { instead, found } : found;
   },
 });
 

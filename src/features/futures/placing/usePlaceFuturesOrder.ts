@@ -12,7 +12,7 @@ import { checkFuturesAccountOpen } from '@/navigation';
 import { onSignedIn } from '@/session';
 import { sendFuturesOrder } from '@/views/futures';
 import { type FuturesOrderForm, withoutQuantity } from '../form/FuturesOrderForm';
-import { editForm } from '../form/formStore';
+import { editForm, formStore } from '../form/formStore';
 import type { FuturesOrderFormView } from '../form/useFuturesOrderForm';
 import { confirmOrder } from './confirmOrder';
 import { needsChoice } from './orderPayment';
@@ -45,20 +45,24 @@ export function usePlaceFuturesOrder(view: FuturesOrderFormView) {
   const areTermsRead = useAreTermsRead(view);
 
   async function send(request: FuturesOrderRequest) {
-    const outcome = await sendFuturesOrder(key, request);
+    const { form, unit, contract } = view;
+    // What is entered while the order is on its way stays: it may be as much, of another contract.
+    const isOrdered = (now: FuturesOrderForm) =>
+      contract.symbol === currentFuturesSymbol() &&
+      now.action === form.action &&
+      now.quantity === form.quantity &&
+      now.ratio === form.ratio;
+    function clearForm() {
+      const ordered = formStore.getState();
+      if (unit !== 'coins' || keepsQuantity.get() || !isOrdered(ordered)) return () => {};
+      const cleared = withoutQuantity(ordered);
+      editForm(() => cleared);
+      return () => editForm((now) => (now === cleared ? ordered : now));
+    }
+    const outcome = await sendFuturesOrder(key, request, { clearForm });
     if (!outcome) return;
     if (request.open && outcome.kind === 'refused') refused = request;
     if (request.open && outcome.kind === 'placed') refused = null;
-    const { form, unit, contract } = view;
-    if (outcome.kind === 'placed' && unit === 'coins' && !keepsQuantity.get()) {
-      // What was entered while the order was on its way stays: it may be as much, of another contract.
-      const isOrdered = (now: FuturesOrderForm) =>
-        contract.symbol === currentFuturesSymbol() &&
-        now.action === form.action &&
-        now.quantity === form.quantity &&
-        now.ratio === form.ratio;
-      editForm((now) => (isOrdered(now) ? withoutQuantity(now) : now));
-    }
     // It may have been refused because they are others now.
     if (outcome.kind === 'refused') void reloadConfigs(client);
     reload();

@@ -54,6 +54,12 @@ export function usePlaceSpotOrder(form: SpotOrderFormView) {
     const request = requestOf(form);
     if (!request) return;
     const ordered = spotOrderForms.getState()[form.kind];
+    // What is entered while the order is on its way stays: it may be the same sum, for another pair.
+    function clearForm() {
+      const cleared = clearVolume(ordered);
+      editForm(form.kind, (now) => (now === ordered ? cleared : now));
+      return () => editForm(form.kind, (now) => (now === cleared ? ordered : now));
+    }
     const outcome = await sendOrder(
       {
         key,
@@ -66,16 +72,12 @@ export function usePlaceSpotOrder(form: SpotOrderFormView) {
       },
       {
         placed: l10nTranslate('trade_createOrderSuccess'),
-        news: form.isLimit ? null : marketOrderNews(),
+        news: form.isLimit ? null : marketOrderNews(form.symbol),
         idIn: ([id]) => id,
+        clearForm,
       },
     );
-    if (!outcome) return;
-    // What was entered while the order was on its way stays: it may be the same sum, for another pair.
-    if (outcome.kind === 'placed') {
-      editForm(form.kind, (now) => (now === ordered ? clearVolume(now) : now));
-    }
-    reload();
+    if (outcome) reload();
   }
 
   return { place, isPlacing };

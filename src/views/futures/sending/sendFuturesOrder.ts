@@ -7,6 +7,8 @@ import { sizesOrTell } from './sizesOrTell';
 
 interface Words {
   readonly placed?: string;
+  /** See `sendOrder`. */
+  readonly clearForm?: () => () => void;
   readonly onRefused?: (refusal: Refusal) => unknown;
   /** Asked right before it leaves. Who answers false has told the user why. */
   readonly mayLeave?: () => Promise<boolean>;

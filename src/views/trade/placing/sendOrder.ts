@@ -7,6 +7,8 @@ interface Words<T> {
   readonly placed: string;
   /** Called as soon as it is certain that something was filled, or waits. */
   readonly onStands?: () => void;
+  /** Empties the form, if it still has the order; what it answers fills it again, as nothing came of that. */
+  readonly clearForm?: () => () => void;
   readonly onRefused?: (refusal: Refusal) => unknown;
   /** For an order that the exchange may end at once: what its stream says of it is told then. */
   readonly news: OrderNews | null;
@@ -17,16 +19,18 @@ interface Words<T> {
 /** `sendAndTell` for an order: "placed" is said of one that has been filled or waits. */
 export async function sendOrder<T>(
   action: Action<T>,
-  { placed, onStands, news, idIn, ...words }: Words<T>,
+  { placed, onStands, clearForm, news, idIn, ...words }: Words<T>,
 ): Promise<Outcome<T> | null> {
   const outcome = await sendAndTell(action, {
     ...words,
     async onPlaced(data, instead) {
+      const refillForm = clearForm?.();
       const id = data === null ? undefined : idIn(data);
       const fate = (id && (await news?.of(id))) || 'placed';
       news?.end();
       const ending = instead ?? endingText(fate);
       if (!instead && fate !== 'cancelled') onStands?.();
+      if (ending === endingText('cancelled')) refillForm?.();
       await new Promise<void>((onRead) =>
         showToast(ending ?? placed, ending ? 'info' : 'success', { onRead }),
       );
