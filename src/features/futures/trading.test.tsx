@@ -1,6 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
-import { render } from 'vitest-browser-react';
 import {
   chooseFuturesSymbol,
   chooseOrderUnit,
@@ -14,15 +13,11 @@ import { reloadSymbols } from '@/data/markets';
 import { anything, record, text } from '@/lib/read';
 import { get, post } from '@/net/http';
 import { openExchange } from '@/net/http/testing/openExchange';
-import { AccountView } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
-import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import { openedOverlays } from '@/ui-kit/overlays/openOverlay';
-import '@/ui-kit/Sheet/Sheet';
-import '@/ui-kit/styles.css';
 import { EMPTY_FORM } from './form/FuturesOrderForm';
 import { formStore } from './form/formStore';
-import { FuturesTab } from './screens/FuturesTab';
+import { openFuturesTab } from './testing/openFuturesTab';
 
 let exchange: Awaited<ReturnType<typeof openExchange>>;
 
@@ -51,16 +46,6 @@ const ONE_WAY = {
   positionSound: 1,
 };
 
-const openTab = (request: Parameters<typeof FuturesTab>[0]['request'] = null) =>
-  render(
-    <AccountView>
-      <div style={{ height: 844 }}>
-        <FuturesTab request={request} />
-      </div>
-      <OverlayHost />
-    </AccountView>,
-  );
-
 const orderButton = (name: string) => page.getByRole('button', { name: RegExp(`^${name}`) });
 const confirmButton = (name: string) =>
   page.getByRole('dialog').getByRole('button', { name, exact: true });
@@ -82,7 +67,7 @@ async function buy(contracts: number): Promise<FuturesPosition> {
 
 test('what was confirmed leaves, by the price of then', async () => {
   formStore.setState({ ...EMPTY_FORM, type: 'market', quantity: '0.1' });
-  await openTab();
+  await openFuturesTab();
   await expect.element(orderButton('买入做多')).toHaveTextContent(/≈ \d/);
   await orderButton('买入做多').click();
   const sheet = page.getByRole('dialog', { name: '确认下单' });
@@ -104,7 +89,7 @@ test('a position is closed while nobody knows of a bonus or a price', async () =
   );
   await exchange.begin('stream gap', { seconds: 600 });
   formStore.setState({ ...EMPTY_FORM, type: 'market', action: 'close', ratio: 100 });
-  await openTab();
+  await openFuturesTab();
   await expect.element(page.getByRole('tab', { name: '仓位 (1)' })).toBeVisible();
   await orderButton('卖出平多').click();
   await confirmButton('确认').click();
@@ -128,7 +113,7 @@ function holdBonusBack(): () => void {
 test('who orders before a bonus is known sees the order at once, and confirms it then', async () => {
   const answer = holdBonusBack();
   formStore.setState({ ...EMPTY_FORM, type: 'market', quantity: '0.01' });
-  await openTab();
+  await openFuturesTab();
   await orderButton('买入做多').click();
   await expect.element(confirmButton('确认开仓')).toHaveAttribute('aria-busy', 'true');
   answer();
@@ -140,7 +125,7 @@ test('a bonus that comes to light under the finger has to be read first', async 
   await exchange.begin('super trial funds', { amount: '100' });
   const answer = holdBonusBack();
   formStore.setState({ ...EMPTY_FORM, price: '50000', quantity: '0.016' });
-  await openTab();
+  await openFuturesTab();
   await orderButton('买入做多').click();
   const confirm = confirmButton('确认开仓');
   await expect.element(confirm, { timeout: 8000 }).toHaveAttribute('aria-busy', 'false');
@@ -154,7 +139,7 @@ test('a bonus that comes to light under the finger has to be read first', async 
 test('leverage that changes under the finger is asked about, though nothing else is', async () => {
   orderConfirmations.limit.set(false);
   formStore.setState({ ...EMPTY_FORM, price: '50000', quantity: '0.016' });
-  await openTab();
+  await openFuturesTab();
   await expect.element(orderButton('买入做多')).toHaveTextContent(/≈ \d/);
   const body = { contractId: 1, nowLevel: '50', sellLeverage: '50' };
   void post('/futures/api/user/level_edit', { body, read: anything });
@@ -170,7 +155,7 @@ test('leverage that changes under the finger is asked about, though nothing else
 
 test('who comes to buy finds no form that closes', async () => {
   formStore.setState({ ...EMPTY_FORM, type: 'market', action: 'close', ratio: 100 });
-  await openTab({ symbol: 'BTCUSDT', side: 'BUY', timestamp: 1 });
+  await openFuturesTab({ symbol: 'BTCUSDT', side: 'BUY', timestamp: 1 });
   await expect.element(orderButton('买入做多')).toBeVisible();
   expect(formStore.getState()).toMatchObject({ action: 'open', ratio: 0 });
 });
@@ -179,7 +164,7 @@ test('own money never takes the place of a bonus that was withdrawn, unasked', a
   await exchange.begin('trial funds', { amount: '100' });
   orderConfirmations.limit.set(false);
   formStore.setState({ ...EMPTY_FORM, price: '50000', quantity: '0.016' });
-  await openTab();
+  await openFuturesTab();
   await expect.element(page.getByText(/^3,100\.0+ USDT/)).toBeVisible();
   const body = { transferType: 'contract_to_wallet', coinSymbol: 'USDT', amount: 100 };
   await post('/spot/api/contract/co_transfer', { body, read: anything });
@@ -197,7 +182,7 @@ test('in one-way mode trial funds help without a question', async () => {
   await post('/futures/api/user/edit_user_page_config', { body: ONE_WAY, read: anything });
   await exchange.begin('trial funds', { amount: '100' });
   formStore.setState({ ...EMPTY_FORM, price: '50000', quantity: '0.016' });
-  await openTab();
+  await openFuturesTab();
   await expect.element(page.getByText(/^3,100\.0+ USDT/)).toBeVisible();
   await orderButton('买入做多').click();
   await expect.element(page.getByRole('dialog')).not.toHaveTextContent('保证金来源');
@@ -220,14 +205,14 @@ test('open orders begin where there is one', async () => {
   const stop = { kind: 'stopLoss', triggerPrice: '50000', basis: 'latest', price: null } as const;
   const { path, body } = settingTargets(position, [{ ...stop, volume: '0', isForPart: false }]);
   await post(path, { body, read: anything });
-  await openTab();
+  await openFuturesTab();
   await page.getByRole('tab', { name: '当前委托 (1)' }).click();
   await expect.element(page.getByText('50,000.0')).toBeVisible();
 });
 
 test('profits follow the price while the streams are away', async () => {
   await buy(2000);
-  await openTab();
+  await openFuturesTab();
   const profit = () =>
     Number(document.querySelector('li dd')?.textContent?.replaceAll(',', '') ?? 'none');
   await expect.element(page.getByRole('button', { name: 'BTCUSDT 仓位详情' })).toBeVisible();
@@ -246,7 +231,7 @@ test.each([
   ],
 ])('after a change to %s nothing opens what was to be closed', async (_, path, body) => {
   formStore.setState({ ...EMPTY_FORM, action: 'close', ratio: 100 });
-  await openTab();
+  await openFuturesTab();
   await expect.element(orderButton('卖出平多')).toBeVisible();
   await post(`/futures/api/user/${path}`, { body, read: anything });
   await expect.element(orderButton('卖出做空')).toBeVisible();
@@ -256,7 +241,7 @@ test.each([
 test('quick taps at one place close one position', async () => {
   orderConfirmations.closeAll.set(false);
   await exchange.begin('futures positions');
-  await openTab();
+  await openFuturesTab();
   const count = async () => (await positionList.load())?.length;
   const held = (await count()) ?? 0;
   await page.getByRole('button', { name: 'BTCUSDT 仓位详情' }).click();

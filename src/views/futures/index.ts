@@ -26,6 +26,7 @@ export { sendFuturesOrder } from './sending/sendFuturesOrder';
 export { sizesOrTell } from './sending/sizesOrTell';
 export { useCancelFuturesOrders } from './sending/useCancelFuturesOrders';
 export { useChangePosition } from './sending/useChangePosition';
+export { useShareBase } from './sheets/useShareBase';
 export { openOrderTargets } from './targets/openOrderTargets';
 export { TargetDays } from './targets/TargetDays';
 export { whyRefused } from './targets/whyRefused';

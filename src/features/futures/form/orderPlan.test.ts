@@ -4,7 +4,7 @@ import { type OrderFunds, orderBody } from '@/data/futures/orders';
 import { Decimal } from '@/lib/decimal';
 import { requestOf } from '../placing/orderRequest';
 import { EMPTY_FORM, type FuturesOrderForm, NO_TARGETS } from './FuturesOrderForm';
-import { type OrderSetting, planOrder } from './orderPlan';
+import { type OrderSetting, opensInstead, planOrder } from './orderPlan';
 
 const d = (value: number | string) => new Decimal(value);
 const NOTHING = { quantity: d(0), closable: d(0) };
@@ -138,20 +138,32 @@ test('a bonus that pays fees leaves room for the usual ones until the user’s o
   expect([early.mostInUnit?.toFixed(2), early.fee]).toEqual(['990.09', null]);
 });
 
+/** Sells in one-way mode, with so many coins held long. */
+function sell(quantity: string, long: string) {
+  const held = { long: { quantity: d(long), closable: d(long) }, short: NOTHING };
+  const oneWay = { config: { ...config, positionModel: 'oneWay' }, held, unit: 'coins' } as const;
+  return plan({ price: '60000', quantity }, oneWay, false);
+}
+
 test('in one-way mode an order against the position needs money for the rest only', () => {
-  const held = { long: { quantity: d('0.5'), closable: d('0.5') }, short: NOTHING };
-  const oneWay = {
-    config: { ...config, positionModel: 'oneWay' } as const,
-    held,
-    unit: 'coins',
-  } as const;
-  const turn = plan({ price: '60000', quantity: '0.8' }, oneWay, false);
+  const turn = sell('0.8', '0.5');
   expect([turn.contracts, turn.margin, turn.lacksMoney].map(String)).toEqual([
     '800',
     '900',
     'false',
   ]);
   expect(turn.body).toMatchObject({ open: 'OPEN', side: 'SELL' });
+});
+
+test.each([
+  { quantity: '0.5', read: '0.5', now: '0', opens: true },
+  { quantity: '0.5', read: '0.8', now: '0.6', opens: false },
+  { quantity: '0.8', read: '0.5', now: '0.3', opens: true },
+  { quantity: '0.8', read: '0.5', now: '0.6', opens: false },
+  { quantity: '0.5', read: '0', now: '0', opens: false },
+])('$quantity sold where $read was held, and now $now: opens instead: $opens', (order) => {
+  const { quantity, read, now, opens } = order;
+  expect(opensInstead(sell(quantity, read), sell(quantity, now))).toBe(opens);
 });
 
 test('closing never sends more than there is, and needs nothing', () => {

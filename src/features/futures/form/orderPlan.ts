@@ -78,6 +78,8 @@ export interface OrderPlan {
   readonly mostInUnit: Figure;
   readonly contracts: Figure;
   readonly quantity: Figure;
+  /** What it takes from a position on the other side, in one-way mode. The rest opens one. */
+  readonly ends: Figure;
   /** In the quote coin, like margin and fee. */
   readonly value: Figure;
   readonly margin: Figure;
@@ -147,8 +149,24 @@ function inUnit(coins: Figure, price: Figure, leverage: Figure, unit: EntryUnit)
 const isMoreThan = (amount: Figure, most: Figure) =>
   amount !== null && most !== null && amount.gt(most);
 
-/** Works out what an order would be, from the same formulas that the exchange goes by. */
-export function planOrder(form: FuturesOrderForm, buys: boolean, setting: OrderSetting): OrderPlan {
+/** Whether an order that could open a position only takes from the one on the other side. */
+export const onlyEnds = ({ opens, ends, quantity }: OrderPlan): boolean =>
+  opens && isMoreThan(ends, ZERO) && !isMoreThan(quantity, ends);
+
+/** Whether an order that was to end a position would now open one instead, or more of one. */
+export const opensInstead = (read: OrderPlan, now: OrderPlan): boolean =>
+  now.ends !== null && !onlyEnds(now) && (onlyEnds(read) || isMoreThan(read.ends, now.ends));
+
+/**
+ * Works out what an order would be, from the same formulas that the exchange goes by. A share is taken of
+ * the most that is possible, unless it has been read before: `shareBase`.
+ */
+export function planOrder(
+  form: FuturesOrderForm,
+  buys: boolean,
+  setting: OrderSetting,
+  shareBase?: Figure,
+): OrderPlan {
   const { contract, config, unit, feeRates, available, markPrice } = setting;
   const opens = form.action === 'open';
   const side: Side = buys === opens ? 'long' : 'short';
@@ -160,7 +178,7 @@ export function planOrder(form: FuturesOrderForm, buys: boolean, setting: OrderS
 
   const entered =
     form.ratio > 0
-      ? shareOfMost(most, new Decimal(form.ratio))
+      ? shareOfMost(shareBase ?? most, new Decimal(form.ratio))
       : typedCoins(tryParseDecimal(form.quantity), unit, price, exactLeverage);
   // Read back from another unit, all there is to close can be a little more than that.
   const coins = !opens && entered && most ? minDecimal(entered, most) : entered;
@@ -168,10 +186,10 @@ export function planOrder(form: FuturesOrderForm, buys: boolean, setting: OrderS
   const quantity = coinsIn(contracts, multiplier);
 
   const value = whenKnown({ quantity, price }, (known) => known.quantity.times(known.price));
-  const newPart = whenKnown(
-    { quantity, against: heldAgainst(side, setting) },
-    (known) => splitAgainst(known.quantity, known.against).opens,
+  const parts = whenKnown({ quantity, against: heldAgainst(side, setting) }, (known) =>
+    splitAgainst(known.quantity, known.against),
   );
+  const newPart = parts?.opens ?? null;
   const newValue = whenKnown({ newPart, price }, (known) => known.newPart.times(known.price));
   const margin = opens ? marginOf(newValue, exactLeverage) : ZERO;
 
@@ -204,6 +222,7 @@ export function planOrder(form: FuturesOrderForm, buys: boolean, setting: OrderS
     mostInUnit: inUnit(most, price, exactLeverage, unit),
     contracts,
     quantity,
+    ends: parts?.closes ?? null,
     value,
     margin,
     fee: feeOf(value, feeRate),

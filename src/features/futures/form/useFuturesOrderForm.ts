@@ -19,6 +19,7 @@ import { knownSymbols, useFullTicker, useOrderBook } from '@/data/markets';
 import { tryParseDecimal } from '@/lib/decimal';
 import { type Figure, marginKept, positionValue, type Side, sumOf } from '@/lib/futures';
 import { useChoice } from '@/platform/storage';
+import { useShareBase } from '@/views/futures';
 import { asOpening, canClose, type FuturesOrderForm, isAtBestPrice } from './FuturesOrderForm';
 import { editForm, formStore } from './formStore';
 import { type HeldSide, type OrderSetting, planOrder } from './orderPlan';
@@ -123,6 +124,24 @@ export function useOrderPlans(contract: Contract, form: FuturesOrderForm) {
 }
 
 export type PlannedForm = ReturnType<typeof useOrderPlans>;
+
+/**
+ * The same for a sheet that shows the order of one button. A share is taken of what there was when the sheet
+ * opened, or when another payer was chosen in it; only all of a position stays all of it.
+ */
+export function useOpenedOrder(
+  contract: Contract,
+  form: FuturesOrderForm,
+  buys: boolean,
+): PlannedForm {
+  const live = useOrderPlans(contract, form);
+  const { setting, plans } = live;
+  const side = buys ? 'buy' : 'sell';
+  const base = useShareBase(plans?.[side].most ?? null, Boolean(setting?.funds));
+  const isAll = form.action === 'close' && form.ratio === 100;
+  if (!setting || !plans || isAll) return live;
+  return { ...live, plans: { ...plans, [side]: planOrder(form, buys, setting, base) } };
+}
 
 /** The order form with everything that it shows. Without settings there are no plans: nothing can be ordered. */
 export function useFuturesOrderForm(contract: Contract) {

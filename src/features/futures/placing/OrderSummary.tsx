@@ -14,8 +14,8 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 import { PositionTitleRow } from '@/views/futures';
 import { canClose, isAtMarket, type TargetForm, takesTargets } from '../form/FuturesOrderForm';
 import { figureTexts } from '../form/figureTexts';
-import type { OrderPlan } from '../form/orderPlan';
-import { type PlannedForm, useOrderPlans } from '../form/useFuturesOrderForm';
+import { type OrderPlan, onlyEnds, opensInstead } from '../form/orderPlan';
+import { type PlannedForm, useOpenedOrder } from '../form/useFuturesOrderForm';
 import { BonusPanel } from './BonusPanel';
 import { FeeRow } from './FeeRow';
 import { costOf, paymentProblem } from './orderPayment';
@@ -27,7 +27,7 @@ interface OrderSummaryProps {
   readonly tapped: PlannedForm;
   readonly buys: boolean;
   readonly onConfirm: (request: FuturesOrderRequest) => void;
-  /** Leverage or modes are others now, or a bonus is gone: the user has chosen for what was. */
+  /** Leverage, modes or the position are others now, or a bonus is gone: the user has chosen for what was. */
   readonly onOutdated: () => void;
 }
 
@@ -45,7 +45,7 @@ export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSumma
   const [isLastTime, setLastTime] = useState(() => !orderConfirmations[form.type].get());
   const [isAsked, setAsked] = useState(false);
   const contract = usePresentContract(tapped.contract);
-  const live = useOrderPlans(contract, form);
+  const live = useOpenedOrder(contract, form, buys);
   // While the sheet slides away it shows what has left.
   const [confirmed, setConfirmed] = useState<PlannedForm | null>(null);
   const view = confirmed ?? live;
@@ -56,8 +56,11 @@ export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSumma
   if (funds && !hadFunds) setHadFunds(true);
   // Who was about to confirm has read of own money only.
   const isPayerRead = useIsSettled(funds ? 'bonus' : '') || !funds;
-  const plan = view.plans?.[buys ? 'buy' : 'sell'];
+  const side = buys ? 'buy' : 'sell';
+  const plan = view.plans?.[side];
   if (!setting || !plan) return null;
+  const read = tapped.plans?.[side];
+  const opens = plan.opens && !onlyEnds(plan);
   const texts = figureTexts(contract, t);
   const atMarket = isAtMarket(form);
   const targets = takesTargets(form) ? form.targets : null;
@@ -77,8 +80,12 @@ export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSumma
   const isBonusGone = cost && isBonusUsed && hadFunds && !funds;
 
   const confirm = () => {
-    if (isOtherSetting || isBonusGone) {
-      showToast(t(isOtherSetting ? 'trade_settingsChangedMeanwhile' : 'trade_bonusEnded'));
+    const outdated =
+      (isOtherSetting && 'trade_settingsChangedMeanwhile') ||
+      (isBonusGone && 'trade_bonusEnded') ||
+      (read && opensInstead(read, plan) && 'trade_positionChangedMeanwhile');
+    if (outdated) {
+      showToast(t(outdated));
       return onOutdated();
     }
     // A bonus may have ended since this was drawn.
@@ -97,7 +104,7 @@ export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSumma
     <div className="space-y-4">
       <PositionTitleRow
         symbol={contract.symbol}
-        opens={plan.opens}
+        opens={opens}
         buys={plan.buys}
         marginMode={setting.config.marginModel}
         splitMode={setting.config.mergeSplitFlag}
@@ -147,7 +154,7 @@ export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSumma
       <SheetFooter>
         <Button
           kind={plan.buys ? 'rise' : 'fall'}
-          label={t(plan.opens ? 'trade_confirmOpenPosition' : 'trade_confirm')}
+          label={t(opens ? 'trade_confirmOpenPosition' : 'trade_confirm')}
           loading={plan.opens && (view.bonus === 'awaited' || !isPayerRead)}
           onClick={confirm}
         />
@@ -173,6 +180,9 @@ function TargetSummary({ targets, contract, plan }: TargetSummaryProps) {
   const texts = figureTexts(contract, t);
   const { takeProfit, stopLoss, isPart } = targets;
   if (!takeProfit && !stopLoss) return null;
+  if (onlyEnds(plan)) {
+    return <p className="mt-1 text-12 text-warning">{t('trade_closesWithoutTargets')}</p>;
+  }
   const part = targetContracts(targets, plan.contracts, contract);
   const signs = SIGNS[plan.side];
   const trigger = (sign: string, price: string) => (

@@ -23,6 +23,7 @@ import { sendFuturesOrder } from '../sending/sendFuturesOrder';
 import type { PositionSheetProps } from './openPositionSheet';
 import { PositionHead } from './PositionHead';
 import { priceDecimals } from './PriceEntry';
+import { useShareBase } from './useShareBase';
 import { useSteady } from './useSteady';
 
 type Kind = 'market' | 'limit';
@@ -46,7 +47,8 @@ export function AdditionSheet({ position, contract, onDone }: PositionSheetProps
 
   const atMarket = kind === 'market';
   const price = tryParseDecimal(atMarket ? lastPrice : limit);
-  const margin = share > 0 ? shareOfMost(free, new Decimal(share)) : tryParseDecimal(amount);
+  const shared = shareOfMost(useShareBase(free, share), new Decimal(share));
+  const margin = share > 0 ? shared : tryParseDecimal(amount);
   const multiplier = new Decimal(contract.multiplier);
   const contracts = contractsIn(
     typedCoins(margin, 'cost', price, new Decimal(leverageLevel)),

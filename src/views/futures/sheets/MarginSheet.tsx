@@ -20,6 +20,7 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 import { contractFigures } from '../labels/contractFigures';
 import { useChangePosition } from '../sending/useChangePosition';
 import type { PositionSheetProps } from './openPositionSheet';
+import { useShareBase } from './useShareBase';
 import { useSteady } from './useSteady';
 
 type Way = 'add' | 'reduce';
@@ -58,7 +59,7 @@ function MarginPage({ way, position, contract, onDone }: PositionSheetProps & { 
   const { send, isSending } = useChangePosition(positionKey(position.id));
   /** Null while it follows the share: what there is to move changes with the price. */
   const [entered, setEntered] = useState<string | null>('');
-  const [share, setShare] = useState(0);
+  const [share, setShare] = useState({ percent: 0 });
   const figures = contractFigures(contract);
   const { marginCoin, leverageLevel } = position;
   const holding = holdingOf(position, contract);
@@ -67,7 +68,8 @@ function MarginPage({ way, position, contract, onDone }: PositionSheetProps & { 
   const movable =
     way === 'add' ? free : removableMargin(holding, markPrice, new Decimal(leverageLevel));
   const most = useSteady(movable, isSending);
-  const part = most?.times(share).div(100).toDecimalPlaces(figures.moneyPlaces);
+  const base = useShareBase(most, share);
+  const part = base?.times(share.percent).div(100).toDecimalPlaces(figures.moneyPlaces);
   const amount = entered ?? part?.toString() ?? '';
   const typed = tryParseDecimal(amount) ?? new Decimal(0);
   const margin = whenKnown({ margin: holding.margin }, (known) =>
@@ -89,7 +91,7 @@ function MarginPage({ way, position, contract, onDone }: PositionSheetProps & { 
         value={amount}
         onChange={(text) => {
           setEntered(text);
-          setShare(0);
+          setShare({ percent: 0 });
         }}
         decimals={figures.moneyPlaces}
         unit={marginCoin}
@@ -99,9 +101,9 @@ function MarginPage({ way, position, contract, onDone }: PositionSheetProps & { 
           <Chip
             key={percent}
             label={`${percent}%`}
-            selected={percent === share}
+            selected={percent === share.percent}
             onClick={() => {
-              setShare(percent);
+              setShare({ percent });
               setEntered(null);
             }}
           />

@@ -1,16 +1,26 @@
 import { expect, test } from 'vitest';
 import type { Contract } from '@/data/futures/account';
 import { Decimal } from '@/lib/decimal';
-import { ALL, contractsOfPart, typedPart } from './Part';
+import { ALL, contractsOfPart, type Part, typedPart } from './Part';
 
 const contract = { multiplier: '0.001' } as Contract;
-const [held, grown, shrunk] = [7101, 9445, 5000].map((contracts) => new Decimal(contracts));
+const held = new Decimal(7101);
 
-test.each([
-  { name: 'a typed whole size', part: typedPart('7.101', new Decimal('7.101')), later: 7101 },
-  { name: 'more than there is', part: typedPart('10', new Decimal('7.101')), later: 7101 },
-  { name: 'a share', part: ALL, later: 9445 },
-])('$name of a position that grows, and one that shrinks', ({ part, later }) => {
-  const contractsOf = (most = held) => contractsOfPart(part, most ?? null, contract)?.toNumber();
-  expect([contractsOf(), contractsOf(grown), contractsOf(shrunk)]).toEqual([7101, later, 5000]);
+test.each<{ name: string; part: Part; expected: number[] }>([
+  {
+    name: 'a typed whole size',
+    part: typedPart('7.101', new Decimal('7.101')),
+    expected: [7101, 7101, 5000],
+  },
+  {
+    name: 'more than there is',
+    part: typedPart('10', new Decimal('7.101')),
+    expected: [7101, 7101, 5000],
+  },
+  { name: 'all', part: ALL, expected: [7101, 9445, 5000] },
+  { name: 'half', part: { ratio: 50, of: held }, expected: [3550, 3550, 2500] },
+])('$name of a position that grows, and one that shrinks', ({ part, expected }) => {
+  const contractsOf = (most: number) =>
+    contractsOfPart(part, new Decimal(most), contract)?.toNumber();
+  expect([7101, 9445, 5000].map(contractsOf)).toEqual(expected);
 });

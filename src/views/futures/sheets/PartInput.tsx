@@ -38,7 +38,7 @@ export function PartInput({ label, contract, part, onChange, most }: PartInputPr
       <PercentStepSlider
         label={label}
         value={'ratio' in part ? part.ratio : share}
-        onChange={(ratio) => onChange({ ratio })}
+        onChange={(ratio) => onChange({ ratio, of: most })}
       />
     </div>
   );

@@ -3,7 +3,7 @@ import type { Contract } from '@/data/futures/account';
 import type { TargetKind } from '@/data/futures/orders';
 import { Decimal } from '@/lib/decimal';
 import type { Side } from '@/lib/futures';
-import { contractsOfPart, type Part } from '../sheets/Part';
+import { ALL, contractsOfPart, type Part } from '../sheets/Part';
 import {
   aimOf,
   earlierLiquidation,
@@ -100,8 +100,8 @@ test.each<[string, Side, TargetKind, string, string | null, string | null]>([
 });
 
 test.each<[string, Part, string]>([
-  ['half of an odd number', { ratio: 50 }, '3'],
-  ['all', { ratio: 100 }, '7'],
+  ['half of an odd number', { ratio: 50, of: d('7') }, '3'],
+  ['all', ALL, '7'],
   ['typed coins', { coins: '0.0025' }, '2'],
   ['more than there is', { coins: '5' }, '7'],
 ])('%s comes to whole contracts', (_, part, contracts) => {

@@ -1,0 +1,160 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
+import {
+  chooseFuturesSymbol,
+  chooseOrderUnit,
+  closingAllOf,
+  type MarginMode,
+  positionList,
+} from '@/data/futures/account';
+import { openFuturesOrders, orderBody } from '@/data/futures/orders';
+import { reloadSymbols } from '@/data/markets';
+import { anything } from '@/lib/read';
+import { post } from '@/net/http';
+import { openExchange } from '@/net/http/testing/openExchange';
+import { signInTo } from '@/session/testing/signInTo';
+import { openedOverlays } from '@/ui-kit/overlays/openOverlay';
+import { EMPTY_FORM, type FuturesOrderForm, NO_TARGETS } from './form/FuturesOrderForm';
+import { formStore } from './form/formStore';
+import { openFuturesTab } from './testing/openFuturesTab';
+
+beforeEach(async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  await signInTo(await openExchange());
+  await reloadSymbols('future');
+  chooseFuturesSymbol('BTCUSDT');
+  chooseOrderUnit('coins');
+});
+afterEach(() => {
+  for (const overlay of openedOverlays.getState()) overlay.drop();
+});
+
+const ask = (path: string, body: object) => post(path, { body, read: anything });
+
+const buy = (contracts: number, marginMode: MarginMode = 'cross') => {
+  const shared = { contractId: 1, marginMode, leverage: 20, open: true } as const;
+  const order = { ...shared, buy: true, type: 1, price: '99999', volume: String(contracts) };
+  return ask('/futures/api/order/order_create', orderBody(order));
+};
+const receiveMoney = () =>
+  ask('/spot/api/contract/co_transfer', {
+    transferType: 'wallet_to_contract',
+    coinSymbol: 'USDT',
+    amount: 5000,
+  });
+const closeAll = () => {
+  const { path, body } = closingAllOf([]);
+  return ask(path, body);
+};
+
+async function openTab(form: Partial<FuturesOrderForm> = {}) {
+  formStore.setState({ ...EMPTY_FORM, ...form });
+  await openFuturesTab();
+}
+
+const button = (name: string | RegExp) => page.getByRole('button', { name });
+const sheet = page.getByRole('dialog');
+const confirmButton = (name: string) => sheet.getByRole('button', { name, exact: true });
+
+/** What stands beside a label of the sheet. */
+function figure(label: string): number {
+  const text = sheet.element().textContent ?? '';
+  return Number(RegExp(`${label}([\\d,.]+)`).exec(text)?.[1]?.replaceAll(',', ''));
+}
+async function settled(label: string): Promise<number> {
+  await expect.poll(() => figure(label)).toBeGreaterThan(0);
+  return figure(label);
+}
+
+const position = async () => (await positionList.load())?.[0];
+/** In one coin. */
+const CONTRACTS = 10_000;
+const heldCoins = async () => Number((await position())?.positionVolume ?? 0) / CONTRACTS;
+const orderedCoins = () => Number(openFuturesOrders()?.orders[0]?.volume ?? 0) / CONTRACTS;
+
+/** Between reading and tapping something changes elsewhere. */
+test.each([
+  ['money comes', receiveMoney],
+  ['a position is closed', closeAll],
+])('an order for half of what there is buys what was read when %s', async (_, change) => {
+  await buy(2000);
+  await openTab({ price: '50000', ratio: 50 });
+  await expect.element(button(/^买入做多/)).toHaveTextContent(/≈ \d/);
+  // The form goes on counting live.
+  const form = button(/^买入做多/).element();
+  await button(/^买入做多/).click();
+  const read = await settled('数量');
+  const before = form.textContent;
+  await change();
+  await expect.poll(() => form.textContent).not.toBe(before);
+  await confirmButton('确认开仓').click();
+  await expect.poll(orderedCoins).toBe(read);
+});
+
+/** Isolated, with its card open. */
+async function openPosition() {
+  const isolated = { contractId: 1, marginModel: 2, mergeSplitFlag: 1 };
+  await ask('/futures/api/user/margin_model_edit_v2', isolated);
+  await buy(2000, 'isolated');
+  await openTab();
+  await button('BTCUSDT 仓位详情').click();
+}
+
+test('a share of the money adds to a position what was read', async () => {
+  await openPosition();
+  await button('加仓').click();
+  await sheet.getByRole('slider').fill('10');
+  const read = await settled('数量');
+  const free = figure('可开');
+  await receiveMoney();
+  await expect.poll(() => figure('可开')).toBeGreaterThan(free + 4000);
+  await confirmButton('确认').click();
+  await expect.poll(heldCoins).toBeGreaterThan(0.2);
+  // The price goes on while the order is on its way.
+  expect(Math.abs((await heldCoins()) - 0.2 - read)).toBeLessThan(0.003);
+});
+
+test('a share of the money goes into the margin of a position as it was read', async () => {
+  await openPosition();
+  await button(/^调整保证金/).click();
+  const free = await settled('可用');
+  await confirmButton('10%').click();
+  const amount = sheet.getByRole('textbox').element() as HTMLInputElement;
+  const read = amount.value;
+  await receiveMoney();
+  await expect.poll(() => figure('可用')).toBeGreaterThan(free + 4000);
+  const before = Number((await position())?.openAmount);
+  await confirmButton('增加保证金数量').click();
+  await expect.poll(async () => Number((await position())?.openAmount)).toBeGreaterThan(before);
+  expect(Number((await position())?.openAmount) - before).toBeCloseTo(Number(read), 6);
+});
+
+test('half of a position closes what was read when the position grows', async () => {
+  await openPosition();
+  await button('部分平仓').click();
+  await sheet.getByRole('slider').fill('50');
+  await buy(1000, 'isolated');
+  await expect.poll(() => figure('可平')).toBe(0.3);
+  await confirmButton('确认').click();
+  await expect.poll(heldCoins).toBe(0.2);
+});
+
+test('in one-way mode an order that was to end a position opens none', async () => {
+  const oneWay = { positionModel: 1, expireTime: 14, isShowOriginNum: true, contractId: 1 };
+  const others = { pcSecondConfirm: 1, coUnit: 1, positionSound: 1 };
+  await ask('/futures/api/user/edit_user_page_config', { ...oneWay, ...others });
+  await buy(590);
+  await openTab({
+    price: '50000',
+    quantity: '0.059',
+    targets: { ...NO_TARGETS, stopLoss: '99999' },
+  });
+  await expect.element(page.getByRole('tab', { name: '仓位 (1)' })).toBeVisible();
+  await button(/^卖出做空/).click();
+  await expect.element(sheet).toHaveTextContent(/平多.*此委托只会平仓/);
+  await closeAll();
+  await expect.element(sheet).toHaveTextContent(/开空.*止损触发价/);
+  await confirmButton('确认开仓').click();
+  await expect.element(page.getByText('仓位已变更，请确认后重新下单')).toBeVisible();
+  expect(await heldCoins()).toBe(0);
+});
