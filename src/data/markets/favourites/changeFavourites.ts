@@ -80,11 +80,13 @@ export const chooseFavouriteGroup = (market: MarketType, symbol: string, group: 
       : { kind: 'set', symbol, group },
   );
 
-/** Marks a symbol, or takes the mark away. */
-export const toggleFavourite = (market: MarketType, symbol: string) =>
-  changeOne(
+/** Marks a symbol, or takes the mark away: each tap counts, also before the list is there. */
+export async function toggleFavourite(market: MarketType, symbol: string): Promise<boolean> {
+  if (isSignedIn(currentSession()) && !favouriteList(market)) await awaitFavouriteList(market);
+  return changeOne(
     market,
     groupNow(market, symbol) === undefined
       ? { kind: 'set', symbol, group: null }
       : { kind: 'remove', symbol },
   );
+}

@@ -5,6 +5,7 @@ import { l10nTranslate, useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { useLatest } from '@/ui-kit/hooks/useLatest';
 import { Icon } from '@/ui-kit/Icon';
 import { NewPasswordField } from '@/views/auth';
 import { type Account, emptyAccount, isComplete } from '../account/Account';
@@ -45,11 +46,13 @@ export function RegistrationForm({
     if (!account.countryCode) change({ account: { ...account, countryCode } });
   });
 
+  const latest = useLatest(account);
   const comparing = useRef<Promise<boolean>>(null);
   async function compare() {
     if (known) return true;
     const exists = (await check()) === true;
-    if (exists && (await offerSignIn())) onSignIn(account);
+    // An address that has been corrected meanwhile is no question any more.
+    if (exists && latest.current === account && (await offerSignIn())) onSignIn(account);
     return exists;
   }
   /** A tap on the button leaves the field too, and waits for the same answer. */

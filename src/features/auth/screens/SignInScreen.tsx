@@ -6,6 +6,7 @@ import { lastAccount, signInForm } from '@/session';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
 import { signInWithPasskey } from '@/views/security/passkeys';
@@ -65,7 +66,7 @@ export function SignInScreen({ autoOpenRegister, loginPrefill }: SignInScreenPro
   async function goOn() {
     // Who is new hears it here, not after a password that they don't have. Whoever knows better goes on.
     if (known === null) {
-      const isKnown = await withinTime(check(), PATIENCE_MS).catch(() => null);
+      const isKnown = await whileLoading(withinTime(check(), PATIENCE_MS).catch(() => null));
       if (isKnown === false) return;
     }
     signInForm.setState(account);

@@ -8,10 +8,12 @@ interface Wanted {
   readonly coin: string;
 }
 
+export const orderTitle = ({ amount, currency, coin }: Wanted) =>
+  l10nTranslate('buying_order', { money: `${amount} ${currency}`, coin });
+
 /** Only the answer says where to pay: an order without it is never paid, and lapses by itself. */
 export const findOrder = lookUp('orderForMoney', {
-  title: ({ amount, currency, coin }: Wanted) =>
-    l10nTranslate('buying_order', { money: `${amount} ${currency}`, coin }),
+  title: orderTitle,
   find: null,
   unknown: () => l10nTranslate('buying_orderUnknown'),
   openRecords: () => push('/buyCryptoOrderList'),

@@ -1,10 +1,11 @@
 import { skipToken, useQuery, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useProtection } from '@/data/security';
-import { push } from '@/navigation';
+import { push, showInTurn, usePage } from '@/navigation';
 import { isLost, RequestError } from '@/net/http';
 import { errorText, log } from '@/platform/log';
 import { l10nTranslate } from '@/texts';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import {
@@ -13,6 +14,7 @@ import {
   fetchQuote,
   isBuyable,
   limitsQuery,
+  type Purchase,
   servicesQuery,
 } from '../queries';
 import {
@@ -27,6 +29,7 @@ import {
   withChoice,
   withQuote,
 } from './buyingForm';
+import { orderTitle } from './order.lookUp';
 import { placeOrder } from './placeOrder';
 
 /** In the exchange's own words; empty where it hasn't answered. */
@@ -37,6 +40,17 @@ function tellFailure(error: unknown) {
   log.warning(`coins for money: ${errorText(error)}`);
   showToast(reasonOf(error) || l10nTranslate('assets_retryError'));
 }
+
+/** For who has gone on to something else: the order lapses unless it is paid. */
+const offerToPay = ({ amount, payment, coin }: Purchase) =>
+  showInTurn(() =>
+    confirm({
+      title: orderTitle({ amount, currency: payment.currency, coin: coin.crypto }),
+      message: l10nTranslate('buying_payOutside'),
+      confirmText: l10nTranslate('assets_goToPay'),
+      cancelText: l10nTranslate('sending_later'),
+    }),
+  );
 
 /** The limits of what is chosen, as far as they are known. */
 function useLimits(state: BuyCryptoState) {
@@ -60,6 +74,7 @@ export function useBuying(onDepositSuccess?: (() => void) | null) {
   const client = useQueryClient();
   const { email } = useProtection();
   const services = useQuery(servicesQuery);
+  const { isStillHere } = usePage();
   const { isBusy, run } = useBusy();
   const [state, setState] = useState(FIRST_STEP);
   const limits = useLimits(state);
@@ -98,7 +113,9 @@ export function useBuying(onDepositSuccess?: (() => void) | null) {
     if (!purchase || !quote || !service) return;
     const page = await placeOrder(purchase, quote, service);
     if (!page) return;
-    setState(FIRST_STEP);
+    // What was chosen since stays.
+    setState((now) => (now === state ? FIRST_STEP : now));
+    if (!isStillHere() && !(await offerToPay(purchase))) return;
     // What follows is no longer this button's business.
     void push('/buyCryptoPayScreen', page).then((isBack) => {
       if (!isBack) return;

@@ -28,13 +28,15 @@ import { type SubscribeForm, useSubscribeForm } from '../subscribe/useSubscribeF
 /** Puts coins of the spot account into a product. */
 export function SubscribeScreen({ productId }: PageArguments<'/earnSubscribeScreen'>) {
   const t = useText();
-  const { close } = usePage();
+  const { close, isOnTop } = usePage();
   const form = useSubscribeForm(productId);
   // A reload comes back to the product on screen: another one may hold the money for months.
   const shown = form.isThere ? form.productId : productId;
   useEffect(() => {
-    if (shown !== productId) retargetPage('/earnSubscribeScreen', { productId: shown });
-  }, [shown, productId]);
+    if (isOnTop && shown !== productId) {
+      retargetPage('/earnSubscribeScreen', { productId: shown });
+    }
+  }, [isOnTop, shown, productId]);
   const { subscribe, isBusy } = useSubscribe(form.clear);
   useLiveBalances('spot');
   useLiveEarn();

@@ -33,7 +33,8 @@ interface Switched {
 /** The product that is chosen, what is typed, and what follows from both. */
 export function useSubscribeForm(opened: string) {
   const client = useQueryClient();
-  const [{ productId, amount }, setWanted] = useState({ productId: opened, amount: '' });
+  const [wanted, setWanted] = useState({ productId: opened, amount: '' });
+  const { productId, amount } = wanted;
   const [switched, setSwitched] = useState<Switched | null>(null);
   const { needsEarnConsent } = useAccountFeatures();
   const detail = useQuery({
@@ -91,10 +92,10 @@ export function useSubscribeForm(opened: string) {
     isAutomatic,
     setAutomatic: (isOn: boolean) => setSwitched({ productId, isOn, instead: holds }),
     order,
-    /** What was meant is done. */
+    /** What was meant is done; what has been entered since stays. */
     clear() {
-      setAmount('');
-      setSwitched(null);
+      setWanted((now) => (now === wanted ? { productId, amount: '' } : now));
+      setSwitched((now) => (now === switched ? null : now));
     },
   };
 }

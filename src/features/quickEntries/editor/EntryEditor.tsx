@@ -62,6 +62,8 @@ export function EntryEditor({ entries, onLeave }: EntryEditorProps) {
   };
   const leave = async () => {
     if (text) return setText('');
+    // What is on its way can't be discarded any more.
+    if (isBusy) return onLeave();
     const askToDiscard = () =>
       ask(t('home_discardQuickEntryEditTitle'), t('home_discardQuickEntryEditMessage'));
     if (!isChanged || (await askToDiscard())) onLeave();

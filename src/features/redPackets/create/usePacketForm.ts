@@ -34,9 +34,9 @@ const clampCount = (typed: string): string =>
 export function usePacketForm(coins: readonly PacketCoin[]) {
   const t = useText();
   const kind = useChoice(lastKind);
-  /** Empty while the first one will do. */
-  const [chosen, setChosen] = useState('');
-  const [amount, setAmount] = useState('');
+  /** No coin is chosen while the first one will do. */
+  const [entered, setEntered] = useState({ chosen: '', amount: '' });
+  const { chosen, amount } = entered;
   const [count, setCount] = useState(USUAL_COUNT);
   const [greeting, setGreeting] = useState(() => t('home_redpackGreetingDefault'));
 
@@ -79,15 +79,15 @@ export function usePacketForm(coins: readonly PacketCoin[]) {
     decimals,
     available,
     setCoin(next: string) {
-      setChosen(next);
-      if (next !== coin) setAmount('');
+      setEntered({ chosen: next, amount: next === coin ? amount : '' });
     },
     amount,
     setAmount(next: string) {
       // It is meant for the coin that stands beside it, wherever that stands in the list later.
-      setChosen(coin);
-      setAmount(next);
+      setEntered({ chosen: coin, amount: next });
     },
+    /** What was sent is done; what has been entered since stays. */
+    clear: () => setEntered((now) => (now === entered ? { chosen: coin, amount: '' } : now)),
     count,
     setCount: (next: string) => setCount(clampCount(next)),
     greeting,

@@ -1,9 +1,10 @@
 import { useQuery } from '@tanstack/react-query';
 import { useLiveBalances } from '@/data/assets/accounts';
+import { coinLabel } from '@/data/assets/display';
 import { useIsSending } from '@/data/sending';
 import { push, usePage } from '@/navigation';
 import { useReloadShown } from '@/net/http';
-import { useText } from '@/texts';
+import { l10nTranslate, useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
@@ -12,6 +13,7 @@ import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
+import { showToast } from '@/ui-kit/Toast/showToast';
 import { PacketFields } from '../create/PacketFields';
 import { type PacketOrder, packetKey, sendPacket } from '../create/sendPacket';
 import { usePacketForm } from '../create/usePacketForm';
@@ -23,7 +25,7 @@ const NONE: readonly PacketCoin[] = [];
 
 function useSend(coin: string, clear: () => void) {
   const reload = useReload();
-  const { close } = usePage();
+  const { close, isStillHere } = usePage();
   const { isBusy, run } = useBusy();
 
   async function send(order: PacketOrder) {
@@ -33,6 +35,12 @@ function useSend(coin: string, clear: () => void) {
     clear();
     reload();
     if (sent.kind === 'inDoubt') return;
+    if (!isStillHere()) {
+      const ready = l10nTranslate('home_redpackCreateSuccessTitle', {
+        coin: coinLabel(order.coin),
+      });
+      return showToast(ready, 'success');
+    }
     if (sent.packet) await showCreated(sent.packet);
     close();
     if (!sent.packet) void push('/redpackRecordsScreen', { initialIndex: 1 });
@@ -50,7 +58,7 @@ export function CreateScreen() {
   const coins = useQuery(packetCoinsQuery);
   const form = usePacketForm(coins.data ?? NONE);
   const { order, kind } = form;
-  const { send, isBusy } = useSend(form.coin, () => form.setAmount(''));
+  const { send, isBusy } = useSend(form.coin, form.clear);
   return (
     <PageFrame
       bar={<NavigationBar title={t('home_redpackCreateTitle')} />}

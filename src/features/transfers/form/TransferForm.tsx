@@ -46,7 +46,7 @@ export function TransferForm({ accounts, first }: TransferFormProps) {
     if (next) form.take({ coin: next });
   }
   async function confirm() {
-    if (await send({ from, to, coin, amount, isAll: form.isAll })) form.type('');
+    if (await send({ from, to, coin, amount, isAll: form.isAll })) form.clear();
   }
 
   return (

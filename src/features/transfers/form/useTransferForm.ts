@@ -6,17 +6,23 @@ import { useLasts } from '@/ui-kit/hooks/useLasts';
 import type { TransferAccounts } from '../useTransferAccounts';
 import { type TransferRoad, withoutClosedFutures } from './road';
 
+interface Entered {
+  /** Null while what the page was opened for will do. */
+  readonly chosen: TransferRoad | null;
+  readonly typed: string;
+  /** Whoever wants all gets what is there, as soon as it is known and however prices move. */
+  readonly isAll: boolean;
+}
+
 /**
  * A transfer as it is filled in. What the page was opened for can still give way to what the user has;
  * what he has chosen, or typed an amount for, stays, and `closed` or `isStuck` says why it can't go.
  */
 export function useTransferForm(accounts: TransferAccounts, first: TransferRoad) {
-  const [chosen, setChosen] = useState<TransferRoad | null>(null);
-  const [typed, setTyped] = useState('');
-  /** Whoever wants all gets what is there, as soon as it is known and however prices move. */
-  const [isAll, setAll] = useState(false);
+  const [entered, setEntered] = useState<Entered>({ chosen: null, typed: '', isAll: false });
+  const { typed, isAll } = entered;
 
-  const road = chosen ?? withoutClosedFutures(first, accounts);
+  const road = entered.chosen ?? withoutClosedFutures(first, accounts);
   const { from, to, coin } = road;
   const coins = accounts.coinsFor(from, to);
   const closed = [from, to].find((account) => accounts.isOpen(account) === false);
@@ -28,11 +34,8 @@ export function useTransferForm(accounts: TransferAccounts, first: TransferRoad)
   const isUnknown = most === null && !closed && isHeld !== false;
   const isWaiting = isUnknown && (isAll || wanted.gt(0));
 
-  const enter = (next: string, all = false) => {
-    setChosen(road);
-    setTyped(next);
-    setAll(all);
-  };
+  const enter = (next: string, all = false) =>
+    setEntered({ chosen: road, typed: next, isAll: all });
   return {
     ...road,
     /** Undefined while nobody knows. */
@@ -50,12 +53,13 @@ export function useTransferForm(accounts: TransferAccounts, first: TransferRoad)
     canSend: most !== null && wanted.gt(0) && !isTooMuch,
     type: (next: string) => enter(next),
     typeAll: () => enter('', true),
+    /** What was sent is done; what has been entered since stays. */
+    clear: () =>
+      setEntered((now) => (now === entered ? { chosen: road, typed: '', isAll: false } : now)),
     /** An amount was meant for the road on which it was typed. */
     take(change: Partial<TransferRoad>) {
       const next = { ...road, ...change };
-      setChosen(next);
-      setTyped('');
-      setAll(false);
+      setEntered({ chosen: next, typed: '', isAll: false });
       // A reload comes back to it.
       retargetPage('/dwTransferScreen', {
         fromAccount: next.from,

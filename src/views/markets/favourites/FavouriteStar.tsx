@@ -13,24 +13,17 @@ const SIZE = 20;
 
 /** Marks a symbol as a favourite, and takes the mark away. */
 export const FavouriteStar = (props: Listed) => (
-  // A page that turns to another symbol gets another star: this one may still be busy.
+  // A page that turns to another symbol gets another star: the joy was about this one.
   <SymbolStar key={`${props.market} ${props.symbol}`} {...props} />
 );
 
 function SymbolStar({ market, symbol }: Listed) {
   const t = useText();
   const group = useFavourite(market, symbol);
-  const [isBusy, setBusy] = useState(false);
   const [isJoyful, setJoyful] = useState(false);
-  const toggle = async () => {
-    if (isBusy) return;
-    setBusy(true);
+  const toggle = () => {
     setJoyful(group === 0 && isSignedIn(currentSession()));
-    try {
-      await toggleFavourite(market, symbol);
-    } finally {
-      setBusy(false);
-    }
+    void toggleFavourite(market, symbol);
   };
   return (
     <PressableSurface

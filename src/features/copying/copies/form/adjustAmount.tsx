@@ -7,6 +7,7 @@ import { tryParseDecimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { l10nTranslate, useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
+import { useLatest } from '@/ui-kit/hooks/useLatest';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
@@ -37,6 +38,7 @@ function AmountSheet({ uid, onDone }: AmountSheetProps) {
   const t = useText();
   const [change, setChange] = useState<AmountChange>('add');
   const [amounts, setAmounts] = useState({ add: '', reduce: '' });
+  const latest = useLatest(amounts);
   const { moveMoney } = useCopyActions(uid);
   const isSending = useIsSending(copyKey(uid));
   const details = useQuery(copyDetails(uid));
@@ -46,7 +48,8 @@ function AmountSheet({ uid, onDone }: AmountSheetProps) {
   const amount = amounts[change];
   const isReady = !isHeld && (tryParseDecimal(amount)?.gt(0) ?? false);
   const send = async () => {
-    if (await moveMoney(change, amount)) onDone();
+    const isDone = await moveMoney(change, amount);
+    if (isDone && latest.current === amounts) onDone();
   };
   return (
     <div className="flex flex-col gap-4">

@@ -2,10 +2,7 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useRef, useState } from 'react';
 import { ownLeaderProfile } from '@/data/copying/leaders';
 import { changingProfitShare } from '@/data/copying/leading';
-import { sinceTap, TOO_LATE_MS } from '@/data/sending';
 import { MOST_PROFIT_SHARE } from '@/lib/copying';
-import { l10nTranslate } from '@/texts';
-import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendAndTell } from '@/views/sending';
 import { useReloadCopying } from '../../useReloadCopying';
 
@@ -17,15 +14,13 @@ const ratioOf = (text: string | null | undefined) => Math.trunc(Number(text ?? 0
 
 /**
  * The number in the field is the one that holds, for positions from then on: a new one leaves by
- * itself, also after the page was left. What was refused, or had to wait too long for the one before,
- * gives way to the one that holds.
+ * itself, also after the page was left. What was refused gives way to the one that holds.
  */
 export function useProfitShare(saved: string | null) {
   const client = useQueryClient();
   const reload = useReloadCopying();
   const [typed, setTyped] = useState<string | null>(null);
   const latest = useRef(typed);
-  const sinceTyped = useRef<() => number>(() => 0);
   const isUnderWay = useRef(false);
   const { queryKey } = ownLeaderProfile;
 
@@ -53,10 +48,8 @@ export function useProfitShare(saved: string | null) {
       client.setQueryData(queryKey, (own) => own && { ...own, profitShareRatio: String(ratio) });
     }
     const typedMeanwhile = latest.current;
-    if (typedMeanwhile !== null && typedMeanwhile !== text) {
-      if (sinceTyped.current() < TOO_LATE_MS) return send(typedMeanwhile);
-      showToast(l10nTranslate('sending_dropped'));
-    }
+    // A setting has no price that could have changed: what was typed last follows, however late.
+    if (typedMeanwhile !== null && typedMeanwhile !== text) return send(typedMeanwhile);
     await reload();
     if (latest.current === typedMeanwhile) show(null);
   }
@@ -66,7 +59,6 @@ export function useProfitShare(saved: string | null) {
     change(text: string) {
       const allowed = ratioOf(text) > MOST_PROFIT_SHARE ? String(MOST_PROFIT_SHARE) : text;
       show(allowed);
-      sinceTyped.current = sinceTap();
       if (!isUnderWay.current) void send(allowed);
     },
   };
