@@ -29,7 +29,7 @@ export async function canMove(client: QueryClient, way: NetworkWay, coin: string
   const { refusal, answer } = WAYS[way];
   // Without an answer the next page finds out.
   const asked = withinTime(client.fetchQuery(openCoinsQuery(way)), PATIENCE_MS);
-  const open = await whileLoading(asked).catch(() => null);
+  const open = await whileLoading(asked.catch(() => null));
   if (open?.has(coin.toUpperCase()) ?? true) return true;
   await confirm({
     message: l10nTranslate(refusal),

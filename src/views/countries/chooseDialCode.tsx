@@ -23,7 +23,7 @@ interface CountryRequest {
 }
 
 async function choose({ title, selected, showsDialCode }: CountryRequest) {
-  const countries = await whileLoading(loadCountries()).catch(() => null);
+  const countries = await whileLoading(loadCountries().catch(() => null));
   if (!countries) {
     showToast(l10nTranslate('common_loadError'));
     return undefined;

@@ -49,7 +49,7 @@ export function useFundActions() {
   const correctCost = async (deposit: FundRecord) => {
     // Another one may have come in meanwhile: it would be taken for this.
     const asked = client.fetchQuery({ ...depositSizesQuery, retry: false });
-    const latest = await whileLoading(asked).catch(() => undefined);
+    const latest = await whileLoading(asked.catch(() => undefined));
     if (!latest) return showToast(l10nTranslate('common_networkError'), 'warning');
     if (!isOnlyOne(deposit, latest)) return;
     if (await editCost(deposit.coinSymbol, deposit.changeAmount ?? '')) reload();

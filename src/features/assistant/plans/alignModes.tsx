@@ -64,10 +64,12 @@ const askToChange = (config: FuturesUserConfig, modes: PlanModes) =>
   });
 
 const askExchange = <T,>(question: Promise<T>): Promise<T | null> =>
-  whileLoading(question).catch((error) => {
-    log.warning(`futures settings unknown: ${errorText(error)}`);
-    return null;
-  });
+  whileLoading(
+    question.catch((error) => {
+      log.warning(`futures settings unknown: ${errorText(error)}`);
+      return null;
+    }),
+  );
 
 /**
  * Brings the account to the modes of a plan, after asking; `isStillOpen` is looked at before anything

@@ -8,7 +8,7 @@ import { coinsQuery } from '../queries';
 
 /** Each coin once, whatever its networks; "" for all. Undefined when the filter stays as it is. */
 export async function chooseCoinFilter(client: QueryClient, selected: string) {
-  const coins = await whileLoading(client.fetchQuery(coinsQuery)).catch(() => null);
+  const coins = await whileLoading(client.fetchQuery(coinsQuery).catch(() => null));
   if (!coins) return void showToast(l10nTranslate('assets_retryError'));
   const icons = new Map(coins.toReversed().map(({ crypto, icon }) => [crypto, icon]));
   const names = new Set(coins.map(({ crypto }) => crypto));

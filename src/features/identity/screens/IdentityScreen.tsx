@@ -92,8 +92,8 @@ function useStart() {
 
   return async () => {
     const records = await whileLoading(
-      client.fetchQuery({ ...identityRecordsQuery, staleTime: 0, retry: false }),
-    ).catch(() => null);
+      client.fetchQuery({ ...identityRecordsQuery, staleTime: 0, retry: false }).catch(() => null),
+    );
     const record = records && basicLevelOf(records);
     if (!record) showToast(t('mine_retryError'), 'warning');
     else if (isByProvider(record)) await checkWithProvider();

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { unreadMessagesQuery, useUnreadMessages } from '@/data/messages';
 import { reasonOf, responseIsSuccess } from '@/net/http';
 import { useText } from '@/texts';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
@@ -26,7 +26,7 @@ function useReadAll() {
       await client.invalidateQueries(unreadMessagesQuery);
       return answer;
     });
-    const answer = await whileLoading(reading);
+    const answer = await reading.finally(showLoading());
     if (responseIsSuccess(answer)) await client.invalidateQueries(allMessages);
     else showToast(reasonOf(answer));
   };

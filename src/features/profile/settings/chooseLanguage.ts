@@ -1,5 +1,5 @@
 import { chooseLocale, type LocaleTag, l10nTranslate, supportedLocales } from '@/texts';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
 import { showToast } from '@/ui-kit/Toast/showToast';
 
@@ -16,7 +16,7 @@ export async function chooseLanguage(present: LocaleTag): Promise<boolean> {
   const locale = chosen === undefined ? undefined : supportedLocales[chosen];
   if (!locale) return false;
   try {
-    await whileLoading(chooseLocale(locale.tag));
+    await chooseLocale(locale.tag).finally(showLoading());
     return true;
   } catch {
     showToast(l10nTranslate('common_networkError'), 'warning');

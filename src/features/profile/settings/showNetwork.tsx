@@ -7,7 +7,7 @@ import { languageName } from './chooseLanguage';
 
 /** What the support asks for first when something doesn't load. */
 export async function showNetwork(locale: LocaleTag) {
-  const device = await whileLoading(deviceInfo()).catch(() => null);
+  const device = await whileLoading(deviceInfo().catch(() => null));
   await openSheet({
     title: l10nTranslate('mine_networkState'),
     content: () => <Facts device={device} language={languageName(locale)} />,

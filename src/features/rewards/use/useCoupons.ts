@@ -57,11 +57,12 @@ export function useCoupons() {
     const session = currentSession();
     for (let asked: FundsInUse | null | undefined; ; ) {
       let reason = '';
-      const looking = withinTime(situationNow(client), PATIENCE_MS);
-      const situation = await whileLoading(looking).catch((error) => {
-        if (error instanceof RequestError) reason = error.msg;
-        return null;
-      });
+      const situation = await whileLoading(
+        withinTime(situationNow(client), PATIENCE_MS).catch((error) => {
+          if (error instanceof RequestError) reason = error.msg;
+          return null;
+        }),
+      );
       if (!isCurrent(session)) return false;
       // Without it nobody could say what would be lost.
       if (!situation) {

@@ -4,7 +4,7 @@ import { readCodeInPhoto } from '@/platform/codes';
 import { vibrate } from '@/platform/haptics';
 import { pickPhoto } from '@/platform/images';
 import { l10nTranslate } from '@/texts';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { CameraObstacle } from '../camera/CameraObstacle';
 import { ScannerView } from '../camera/ScannerView';
@@ -17,7 +17,7 @@ async function codeFromAlbum(): Promise<string | null> {
   const photo = await pickPhoto();
   if (!photo) return null;
   try {
-    const text = await whileLoading(readCodeInPhoto(photo));
+    const text = await readCodeInPhoto(photo).finally(showLoading());
     if (!text) showToast(l10nTranslate('assets_qrcodeInvalid'));
     return text || null;
   } catch {

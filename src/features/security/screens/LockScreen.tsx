@@ -14,7 +14,7 @@ import { Button } from '@/ui-kit/Button/Button';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { GesturePad } from '@/ui-kit/GesturePad/GesturePad';
 import { Icon } from '@/ui-kit/Icon';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { FEWEST_POINTS } from '../lock/fewestPoints';
 import { PadLayout } from '../lock/PadLayout';
@@ -34,7 +34,7 @@ async function offerPassword() {
     });
     // Another tab may have led the user away meanwhile.
     if (patternAttempts.left() > 0) return;
-    if (!(await whileLoading(leaveForNewSignIn()))) message = 'common_loadError';
+    if (!(await leaveForNewSignIn().finally(showLoading()))) message = 'common_loadError';
   }
 }
 

@@ -4,7 +4,7 @@ import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { PagedRefreshList } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
 import { showToast } from '@/ui-kit/Toast/showToast';
@@ -23,7 +23,7 @@ export function QuestionList({ onAsk }: { readonly onAsk: () => void }) {
       buttonLayout: 'horizontal',
     });
     if (!agreed) return;
-    const answer = await whileLoading(deleteQuestion(id));
+    const answer = await deleteQuestion(id).finally(showLoading());
     if (!responseIsSuccess(answer)) showToast(reasonOf(answer));
     // It may be gone although the answer was lost.
     await questions.refresh();

@@ -56,10 +56,12 @@ function OccupationPart({ form }: { readonly form: HolderForm }) {
   const client = useQueryClient();
   const { data = [] } = useQuery(occupationsQuery);
   const load = () =>
-    whileLoading(client.fetchQuery(occupationsQuery)).catch(() => {
-      showToast(l10nTranslate('assets_retryError'));
-      return [];
-    });
+    whileLoading(
+      client.fetchQuery(occupationsQuery).catch(() => {
+        showToast(l10nTranslate('assets_retryError'));
+        return [];
+      }),
+    );
   return (
     <ChoicePart
       form={form}

@@ -97,7 +97,7 @@ export function useSaveHolder({ type, fields, written }: HolderForm, onApproved:
       if (data) client.setQueryData(query.queryKey, { ...type, holderCardVo: data });
       saved = data
         ? { ...type, holderCardVo: data }
-        : await whileLoading(client.fetchQuery({ ...query, staleTime: 0 })).catch(sayRetry);
+        : await whileLoading(client.fetchQuery({ ...query, staleTime: 0 }).catch(sayRetry));
     }
     // Of one who was refused, what is written now has yet to be sent.
     else if (saved && isRefused(saved) && otherHolder(saved, written)) return save(saved, false);
