@@ -43,16 +43,15 @@ test('the last number typed is the share that holds, and an empty field is 0', a
   await expect.element(share).toHaveValue('0');
 });
 
-test('a number that has to wait too long for the one before isn’t sent any more', async () => {
-  const { app, share } = await openSettings();
+test('a number that was typed last follows the one before, however long that takes', async () => {
+  const { share } = await openSettings();
   await exchange.begin('slow network', { milliseconds: 3500 });
-  await share.fill('5');
+  await share.fill('');
   await new Promise((resolve) => setTimeout(resolve, 800));
-  await share.fill('30');
-  await expect.element(app.getByText('未提交')).toBeVisible();
+  await share.fill('20');
+  await expect.poll(savedShare, { timeout: 15_000 }).toBe('20');
   await exchange.begin('default');
-  await expect.element(share).toHaveValue('5');
-  expect(await savedShare()).toBe('5');
+  await expect.element(share).toHaveValue('20');
 });
 
 test('what is refused goes back to what holds, and says why', async () => {
