@@ -39,15 +39,17 @@ export const fetchEntryChoice = () =>
 export interface EntryCatalogue extends EntryChoice {
   /** Empty where the exchange has none for him: then he has what everybody has. */
   readonly entries: readonly QuickEntry[];
-  readonly mostChosen: number;
+  /** Null where it is as many as for everybody. */
+  readonly mostChosen: number | null;
 }
 
 export function readCatalogue(value: unknown): EntryCatalogue {
   const { selected, categories } = fieldsOf(value);
   const choice = fieldsOf(selected);
+  const slots = integerOf(choice.maxSlots);
   return {
     ...readChoice(choice),
-    mostChosen: mostChosenOf(integerOf(choice.maxSlots)),
+    mostChosen: slots === undefined ? null : mostChosenOf(slots),
     entries: listOf(categories).flatMap((category, categorySort) => {
       const fields = fieldsOf(category);
       return readQuickEntries(fields.entries, { category: fields, categorySort });

@@ -156,6 +156,9 @@ test('users see what they have chosen, in their order, as far as it still exists
     chosen: [{ id: 8, categoryName: 'Own' }],
   });
   expect(own.all.map(({ title }) => title)).toEqual(['Seven', 'Eight']);
+  const few = { ...config, mostChosen: 2 };
+  const catalogue = readCatalogue({ selected: { items: [1, 2, 3] } });
+  expect(arrangeEntries(few, { ...user, catalogue }).chosen).toHaveLength(2);
   const { all } = arrangeEntries(config, user);
   expect(inCategories(all).map(({ entries }) => entries.map(({ id }) => id))).toEqual([
     [1, 3],

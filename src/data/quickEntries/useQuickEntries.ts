@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useSession } from '@/session';
 import { type LocaleTag, useAppLocale } from '@/texts';
-import { type EntryConfig, eachOnce, MOST_CHOSEN } from './EntryConfig';
+import { type EntryConfig, eachOnce, MOST_CHOSEN, readEntryConfig } from './EntryConfig';
 import { type EntryCatalogue, entryCatalogueQuery, entryConfigQuery } from './entryQueries';
 import { inOwnLanguage } from './entryTitles';
 import { entryPlatform, isEntryShown } from './isEntryShown';
@@ -72,6 +72,9 @@ export const inCategories = (entries: readonly QuickEntry[]): readonly EntryCate
     return { id, name: own[0]?.categoryName.trim() ?? '', entries: own };
   });
 
+/** Where nobody can say what everybody has: who has shortcuts of his own needs no others. */
+const UNKNOWN_CONFIG = readEntryConfig({});
+
 /** The user's shortcuts, in the shape that `LoadState` takes. */
 export function useQuickEntries() {
   const locale = useAppLocale();
@@ -81,15 +84,13 @@ export function useQuickEntries() {
     ...entryCatalogueQuery(uid ?? '', locale),
     enabled: uid !== null,
   });
-  const isKnown = config.data && (uid === null || catalogue.data);
+  const own = uid === null ? null : catalogue.data;
+  const shared = config.data ?? (config.error && own?.entries.length ? UNKNOWN_CONFIG : undefined);
   return {
-    data: isKnown
-      ? arrangeEntries(config.data, {
-          locale,
-          isSignedIn: uid !== null,
-          catalogue: uid === null ? null : (catalogue.data ?? null),
-        })
-      : undefined,
+    data:
+      shared && own !== undefined
+        ? arrangeEntries(shared, { locale, isSignedIn: uid !== null, catalogue: own })
+        : undefined,
     error: config.error ?? catalogue.error,
     /** Answers whether both have come. */
     async refetch(): Promise<boolean> {

@@ -27,6 +27,9 @@ interface Props extends FieldFrameProps {
   children: (control: FieldControlProps) => ReactNode;
 }
 
+const counterColour = ({ length, limit }: { length: number; limit: number }) =>
+  length > limit ? 'text-danger' : length > 0 ? 'text-primary' : '';
+
 /** What all fields have in common around the field itself: label, message, counter. */
 export function FieldFrame({
   label,
@@ -61,8 +64,7 @@ export function FieldFrame({
             data-testid="kpTextArea_buildCounter_padding"
             className="pt-1 text-12 text-hint tabular-nums"
           >
-            <span className={counter.length > 0 ? 'text-primary' : ''}>{counter.length}</span>/
-            {counter.limit}
+            <span className={counterColour(counter)}>{counter.length}</span>/{counter.limit}
           </span>
         )}
       </div>

@@ -83,8 +83,9 @@ test('a text is saved when it is neither empty nor too long', async () => {
   const field = page.getByRole('textbox');
   await field.clear();
   await expect.element(button('保存')).toBeDisabled();
-  await userEvent.type(field, 'New one');
-  await expect.element(page.getByText('5/5')).toBeVisible();
-  await userEvent.keyboard('{Enter}');
-  expect(await edited).toBe('New o');
+  await userEvent.type(field, ' Newest');
+  await expect.element(page.getByText('6/5')).toBeVisible();
+  await expect.element(button('保存')).toBeDisabled();
+  await userEvent.keyboard('{Backspace} {Enter}');
+  expect(await edited).toBe(' Newes ');
 });

@@ -38,7 +38,8 @@ function TextEditForm({
   const t = useText();
   const { isBusy, run } = useBusy();
   const [text, setText] = useState(initialText);
-  const isGood = text.trim() !== '' && text.length <= maxLength;
+  const { length } = text.trim();
+  const isGood = length > 0 && length <= maxLength;
 
   function submit(event: FormEvent) {
     event.preventDefault();
@@ -52,7 +53,7 @@ function TextEditForm({
         value={text}
         onChange={setText}
         maxLength={maxLength}
-        counter
+        counter="open"
         enterKeyHint="done"
         className="mt-2 mb-6"
       />

@@ -19,8 +19,11 @@ export interface TextFieldProps extends FieldBoxProps, NativeInputProps {
   /** A shorter text is an error, from the first time on that the field is left. */
   minLength?: number | undefined;
   minLengthError?: string | undefined;
-  /** Shows how much of `maxLength` is used. */
-  counter?: boolean | undefined;
+  /**
+   * Shows how much of `maxLength` is used. With "open" more can be typed, for the form to refuse, and
+   * blanks around the text don't count.
+   */
+  counter?: boolean | 'open' | undefined;
 }
 
 function dropOthers(input: HTMLInputElement, allowed: RegExp) {
@@ -37,6 +40,8 @@ export function TextField(props: TextFieldProps) {
   const [box, field] = splitFieldProps(props);
   const { value, onChange, allowed, minLength = 0, minLengthError, counter, ...input } = field;
   const { disabled, maxLength } = input;
+  const isOpen = counter === 'open';
+  const { length } = isOpen ? value.trim() : value;
   const t = useText();
   const [left, setLeft] = useState(false);
   const isShort = left && value.length < minLength;
@@ -52,7 +57,7 @@ export function TextField(props: TextFieldProps) {
       {...box}
       disabled={disabled}
       error={box.error || (isShort ? shortError : undefined)}
-      counter={counter && maxLength ? { length: value.length, limit: maxLength } : undefined}
+      counter={counter && maxLength ? { length, limit: maxLength } : undefined}
       trailing={
         <>
           {value && !disabled && (
@@ -70,6 +75,7 @@ export function TextField(props: TextFieldProps) {
           enterKeyHint="done"
           {...input}
           {...control}
+          maxLength={isOpen ? undefined : maxLength}
           value={value}
           onChange={({ currentTarget, nativeEvent }) => {
             // What an input method is still composing is its own until it is done.

@@ -1,6 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { type EntryChoice, findEntryChoice, showEntryChoice } from '@/data/quickEntries';
-import { flag } from '@/lib/read';
+import { flagOrFalse } from '@/lib/read';
 import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
@@ -20,9 +20,10 @@ export function useChangeQuickEntries() {
     if (uid === null) return false;
     const refuse = () => showToast(l10nTranslate('home_retryError'), 'warning');
     const outcome = await sendAndTell(
-      { key: 'quickEntries', path, body, read: flag, find: findEntryChoice(wanted) },
+      { key: 'quickEntries', path, body, read: flagOrFalse, find: findEntryChoice(wanted) },
       { onRefused: refuse },
     );
+    // What was found after a lost answer has no data, and holds.
     const isDone = outcome?.kind === 'placed' && outcome.data !== false;
     if (outcome?.kind === 'placed' && !isDone) refuse();
     await showEntryChoice(client, uid, isDone ? wanted : null);

@@ -1,3 +1,3 @@
 export { chooseWithdrawalWay } from './chooseWithdrawalWay';
-export { requireProof } from './requireProof';
+export { FOR_SAFETY, requireProof } from './requireProof';
 export { useReloadWithdrawals, useTakeBack } from './useTakeBack';

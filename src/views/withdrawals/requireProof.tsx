@@ -20,6 +20,12 @@ const WITHDRAWAL = {
   tips: 'assets_withdrawSecurityVerificationTip',
 };
 
+/** For whoever wants something else than to withdraw. */
+export const FOR_SAFETY = {
+  title: 'assets_securityTip',
+  tips: 'assets_securityVerificationTip',
+};
+
 function ProofTips({ tips }: { readonly tips: string }) {
   const t = useText();
   return (

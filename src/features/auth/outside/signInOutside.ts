@@ -10,7 +10,8 @@ export async function signInOutside(service: 'google' | 'telegram') {
   if (!known) return;
   const { bind, token, pendingToken, email } = known;
   if (bind === LINKED) {
-    if (await signInWithToken(token)) finishSignIn();
+    // An empty one says no more than none: this account wasn't opened just now.
+    if (await signInWithToken(token || null)) finishSignIn();
     return;
   }
   void push('/authThirdBindScreen', {

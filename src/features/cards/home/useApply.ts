@@ -1,9 +1,7 @@
 import { push } from '@/navigation';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
-import { requireProof } from '@/views/withdrawals';
+import { FOR_SAFETY, requireProof } from '@/views/withdrawals';
 import { useIdentityCheck } from './useIdentityCheck';
-
-const WORDS = { title: 'assets_securityTip', tips: 'assets_securityVerificationTip' };
 
 /** The way to the shop; `apply` is undefined for those who are known not to be let in. */
 export function useApply(onLeave = () => {}) {
@@ -11,7 +9,7 @@ export function useApply(onLeave = () => {}) {
   const { isBusy, run } = useBusy();
   const apply = () =>
     void run(async () => {
-      if (!(await ensurePassed()) || !(await requireProof(WORDS))) return;
+      if (!(await ensurePassed()) || !(await requireProof(FOR_SAFETY))) return;
       onLeave();
       void push('/zIzavShopScreen');
     });

@@ -23,6 +23,7 @@ function InvitationRow({ invitation }: { readonly invitation: Invitation }) {
   const t = useText();
   const ownId = useUser()?.id;
   const { levelOneInvitationUid: inviter, levelOneInvitationAccount, ...friend } = invitation;
+  const inviterId = `UID ${inviter}`;
   return (
     <RecordRow
       name={friend.levelZeroRegisterAccount || friend.levelZeroRegisterUid}
@@ -33,7 +34,11 @@ function InvitationRow({ invitation }: { readonly invitation: Invitation }) {
       {/* Friends of friends: who has brought them. */}
       {inviter && inviter !== String(ownId) && (
         <span className="wrap-anywhere block">
-          {t('mine_invitedBy', { name: levelOneInvitationAccount || inviter })}
+          {t('mine_invitedBy', {
+            name: levelOneInvitationAccount
+              ? `${levelOneInvitationAccount} (${inviterId})`
+              : inviterId,
+          })}
         </span>
       )}
     </RecordRow>

@@ -1,3 +1,4 @@
+import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { QrCode } from '@/ui-kit/QrCode/QrCode';
@@ -9,7 +10,7 @@ export const showCode = ({ inviteCode, inviteUrl }: Overview) =>
     title: l10nTranslate('mine_inviteShareBtn'),
     content: (
       <div className="flex flex-col items-center gap-3 py-2">
-        <QrCode text={inviteUrl} size={196} />
+        <QrCode text={currentSession().user?.inviteUrl || inviteUrl} size={196} />
         <p className="text-12">{l10nTranslate('mine_inviteCode')}</p>
         <p className="wrap-anywhere font-bold text-24 text-accent">{inviteCode || '--'}</p>
       </div>

@@ -42,7 +42,7 @@ export function EntryGrid({ entries, canEdit = false }: EntryGridProps) {
       {entries.map((entry) => (
         <Tile
           key={entry.id}
-          icon={<EntryIcon entry={entry} />}
+          icon={<EntryIcon asPicture entry={entry} />}
           label={entry.title}
           onClick={() => openEntry(entry)}
         />

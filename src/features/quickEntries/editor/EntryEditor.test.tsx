@@ -36,3 +36,10 @@ test('nobody arranges what the phone remembers while the exchange can’t say wh
   await app.getByRole('button', { name: '重新加载' }).click();
   await expect.element(app.getByRole('button', { name: '移除提现' })).toBeVisible();
 });
+
+test('who has shortcuts of his own finds them also where nobody can say what everybody has', async () => {
+  const path = '/operations/api/app/common/app_config_data_v7';
+  await exchange.begin('default', { answers: [{ path, code: '9', msg: '稍后再来', times: 99 }] });
+  const app = await openApp('/quickEntry');
+  await expect.element(app.getByRole('button', { name: '提现' }).first()).toBeVisible();
+});
