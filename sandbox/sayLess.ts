@@ -29,14 +29,15 @@ const RECORD_IDS = new Set([
 
 /** What is set up once, such as contracts, tabs and shortcuts; and candles, whose ids are times. */
 const SET_UP =
-  /kline|common|kingkong|(?:index|home)-market|symbol_tag|config|cardType|areaCode|question_type/i;
+  /kline|common|kingkong|(?:index|home)-market|symbol_tag|(?<!notice\/)config|cardType|areaCode|question_type/i;
 
 /** Streams number positions with 32 bits. */
 const isPosition = (record: object) => 'positionVolume' in record || 'openAvgPrice' in record;
 
 /** A missing one of these means something else than its default. */
 const MEANINGFUL: readonly (readonly [where: RegExp, names: readonly string[]])[] = [
-  [/./, ['isFull', 'switch', 'tagType', 'showPrecision']],
+  [/./, ['isFull', 'switch', 'tagType', 'showPrecision', 'openContract', 'isUS']],
+  [/./, ['claimed', 'maxVipLevel', 'homeVisible']],
   [/withdraw|deposit/, ['status']],
   [/^\/?follow/, ['leaderApplyStatus', 'updateApplyStatus', 'minBalance']],
   [/^\/?follow/, ['enableFollowers', 'enableAum', 'enablePositionSize', 'enableContractOrder']],

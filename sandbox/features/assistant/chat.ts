@@ -68,8 +68,11 @@ export function chat(call: SignedInCall): Streamed {
   const writing = new Writing();
   const turn = { call, question, conversation, message, writing };
   void write(turn).finally(() => writing.end());
-  const { breaksAfter } = exchange.conditions.assistant;
-  return new Streamed('text/event-stream', () => eventStream(writing.follow(), { breaksAfter }));
+  const { saysLess, assistant } = exchange.conditions;
+  const { breaksAfter } = assistant;
+  return new Streamed('text/event-stream', () =>
+    eventStream(writing.follow(), { breaksAfter, saysLess }),
+  );
 }
 
 const QUESTION = { role: Role.user, status: Status.done } as const;

@@ -1,27 +1,30 @@
 import { setImmediate as nextTurn } from 'node:timers/promises';
+import { sayLess, writeLess } from '../../sayLess';
 import type { StreamEvent } from './Writing';
 
 /** A name may stand beside the data or within it. */
-function frame({ name, data }: StreamEvent, isNamedWithin: boolean): string {
-  const body = JSON.stringify(isNamedWithin ? { type: name, ...data } : data);
+function frame({ name, data }: StreamEvent, isNamedWithin: boolean, saysLess: boolean): string {
+  const said = isNamedWithin ? { type: name, ...data } : data;
+  const body = saysLess ? writeLess(sayLess(said, 'assistant')) : JSON.stringify(said);
   return isNamedWithin ? `data:${body}\r\n\r\n` : `event: ${name}\ndata: ${body}\n\n`;
 }
 
 interface StreamOptions {
   /** The connection breaks once so many characters of the answer have been sent. */
   readonly breaksAfter?: number | undefined;
+  readonly saysLess?: boolean;
 }
 
 /** As they go over the wire: cut anywhere, also within a character. */
 export async function* eventStream(
   events: AsyncIterable<StreamEvent>,
-  { breaksAfter = Number.POSITIVE_INFINITY }: StreamOptions = {},
+  { breaksAfter = Number.POSITIVE_INFINITY, saysLess = false }: StreamOptions = {},
 ): AsyncGenerator<Uint8Array, void, undefined> {
   let count = 0;
   let written = 0;
   yield Buffer.from(': the assistant\n\n');
   for await (const event of events) {
-    const bytes = Buffer.from(frame(event, count % 3 === 2));
+    const bytes = Buffer.from(frame(event, count % 3 === 2, saysLess));
     const place = bytes.findIndex((byte) => byte >= 0xc0);
     const cut = place < 0 ? count % bytes.length : place + 1;
     yield bytes.subarray(0, cut);

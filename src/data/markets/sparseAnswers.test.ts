@@ -20,6 +20,8 @@ describe('of what the exchange leaves out, or writes in another way, the rest st
     const sent = { id: 1, symbol: 'BTC-USDT', base: 'BTC', quote: 'usdt', multiplier };
     const contract = contractSymbol(readContract(sent));
     expect(contract).toMatchObject({ symbol: 'BTCUSDT', quote: 'USDT', quantityPrecision });
+    expect(contract).toMatchObject({ pricePrecision: 2, depthSteps: ['1'] });
+    expect(contract.record.capitalStartTime).toBe(0);
   });
 
   test.each([

@@ -1,5 +1,11 @@
 export type { PagedQuery } from './pagedQuery';
-export { everyRecord, fetchRecords, type RecordSource, recordPages } from './recordPages';
+export {
+  everyRecord,
+  fetchRecords,
+  listOrNone,
+  type RecordSource,
+  recordPages,
+} from './recordPages';
 export { useDatedFilter } from './useDatedFilter';
 export { useLivePagedList } from './useLivePagedList';
 export { type PagedList, usePagedList, usePagedTotal } from './usePagedList';

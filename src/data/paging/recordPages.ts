@@ -49,6 +49,18 @@ interface Asked {
 
 const SIZE = 20;
 const readAnswer = dictionary(anything);
+
+/**
+ * To `unfold` answers in which anything but a list stands for none. Not where lost changes are looked up: there
+ * "none" says that nothing has come about.
+ */
+export const listOrNone =
+  (name: string): Reader<Readonly<Record<string, unknown>>> =>
+  (value) => {
+    const answer = readAnswer(value);
+    return Array.isArray(answer[name]) ? answer : { ...answer, [name]: null };
+  };
+
 const readList = optional(list(anything), []);
 
 /** One page, for who looks for a record. A broken one hides itself, and counts all the same. */

@@ -1,4 +1,4 @@
-import { recordPages } from '@/data/paging';
+import { listOrNone, recordPages } from '@/data/paging';
 import { integerOrNull, record, textOrEmpty, textOrNull } from '@/lib/read';
 
 const readActivity = record({
@@ -24,6 +24,7 @@ export const activityPages = recordPages({
   path: '/benefit/ac-center/get-acs',
   ask: ({ page, size }) => ({ body: { currentPage: page, pageSize: size, status: null } }),
   list: 'items',
+  unfold: listOrNone('items'),
   count: 'totalNum',
   read: readActivity,
 });

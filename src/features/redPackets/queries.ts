@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
-import { fetchRecords, type RecordSource, recordPages } from '@/data/paging';
+import { fetchRecords, listOrNone, type RecordSource, recordPages } from '@/data/paging';
 import {
   decimalOrNull,
   decimalText,
@@ -114,10 +114,12 @@ export const sentPackets = (filter: SentFilter) =>
     queryKey: [...packetRecords.queryKey, 'sent', filter],
     idOf: keyOfSent,
     ...sentSource(filter),
+    unfold: listOrNone('sendRecords'),
   });
 
 export const receivedPackets = recordPages({
   queryKey: [...packetRecords.queryKey, 'received'],
   idOf: keyOfReceived,
   ...receivedSource,
+  unfold: listOrNone('receiveRecords'),
 });

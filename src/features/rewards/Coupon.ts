@@ -1,5 +1,6 @@
 import {
   decimalOrNull,
+  decimalOrZero,
   decimalText,
   integer,
   integerOrNull,
@@ -23,7 +24,7 @@ export const readCoupon = record({
   activeExpireTime: integerOrNull,
   remainAmount: decimalOrNull,
   /** The part that it pays, in percent. */
-  activeRate: decimalOrNull,
+  activeRate: decimalOrZero,
   validDays: integerOrNull,
   maxLeverage: textOrNull,
   symbolLimit: orElse(list(textForm), null),

@@ -1,7 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import {
   amountText,
-  decimalOrNull,
   decimalOrZero,
   decimalText,
   integerOrZero,
@@ -19,7 +18,7 @@ const readFields = record({
   nickName: textOrEmpty,
   avatar: textOrEmpty,
   followDays: integerOrZero,
-  profitAmount: decimalOrNull,
+  profitAmount: decimalOrZero,
 });
 
 /** What one follower brings his lead trader, in USDT. */

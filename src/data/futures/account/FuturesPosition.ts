@@ -5,6 +5,7 @@ import {
   decimalOrNull,
   decimalOrZero,
   integerOrNull,
+  integerOrZero,
   oneOf,
   optional,
   type Reader,
@@ -104,7 +105,7 @@ const readFields = record({
   tradeFee: decimalOrZero,
   capitalFee: decimalOrZero,
   profitRealizedAmount: decimalOrZero,
-  adlLevel: integerOrNull,
+  adlLevel: integerOrZero,
   triggerMinPrice: decimalOrNull,
   triggerMaxPrice: decimalOrNull,
 });

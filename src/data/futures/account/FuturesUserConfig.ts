@@ -1,7 +1,15 @@
 import type { MarketSymbol } from '@/data/markets';
 import { Decimal } from '@/lib/decimal';
 import { ceilingAt, type Figure, type Side } from '@/lib/futures';
-import { decimalText, integer, lenientDictionary, orElse, type Reader, record } from '@/lib/read';
+import {
+  decimalText,
+  integer,
+  lenientDictionary,
+  optional,
+  orElse,
+  type Reader,
+  record,
+} from '@/lib/read';
 import {
   type MarginMode,
   type PositionSplitMode,
@@ -31,7 +39,7 @@ const usuallyInteger = (fallback: number) => orElse(integer, fallback);
 
 const readFields = record({
   marginModel: (value) => readMarginMode(integer(value)),
-  mergeSplitFlag: (value) => readSplitMode(integer(value)),
+  mergeSplitFlag: optional((value) => readSplitMode(integer(value)), 'merged'),
   positionModel: integer,
   nowLevel: integer,
   sellNowLevel: usuallyInteger(0),

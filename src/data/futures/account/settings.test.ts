@@ -32,6 +32,10 @@ test('leverage stays within the bounds of its contract', () => {
   });
 });
 
+test('positions are merged where the exchange doesn’t say', () => {
+  expect(read({ mergeSplitFlag: undefined }).mergeSplitFlag).toBe('merged');
+});
+
 test('settings that can’t be read are none', () => {
   expect(() => read({ nowLevel: undefined })).toThrow();
   expect(() => read({ marginModel: undefined })).toThrow();

@@ -1,6 +1,7 @@
 import { contractIdOf, type FuturesPosition } from '@/data/futures/account';
 import {
   decimalOrNull,
+  decimalOrZero,
   integer,
   integerOrNull,
   optional,
@@ -49,6 +50,8 @@ const readFields = record({
   triggerOrderId: textForm,
   triggerType: integer,
   type: orElse(integer, 1),
+  /** None at market. */
+  price: decimalOrZero,
   triggerPrice: decimalOrNull,
   tagPriceTrigger: code,
   positionId: optional(textForm),

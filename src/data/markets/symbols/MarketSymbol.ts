@@ -31,12 +31,13 @@ export interface MarketSymbol<Market extends MarketType = MarketType> {
   readonly record: Records[Market];
 }
 
-const USUAL_STEPS = ['0.01'];
-
-const stepsOf = (listed: readonly string[] = []) => {
+const stepsOf = (listed: readonly string[], usual: string) => {
   const steps = listed.filter((step) => Number(step) > 0);
-  return steps.length > 0 ? steps : USUAL_STEPS;
+  return steps.length > 0 ? steps : [usual];
 };
+
+/** Of a contract about which the exchange says no more than its name and size. */
+const USUAL_PLACES = 2;
 
 export const spotSymbol = (pair: SpotRecord, quote: string): MarketSymbol<'spot'> => ({
   market: 'spot',
@@ -45,7 +46,7 @@ export const spotSymbol = (pair: SpotRecord, quote: string): MarketSymbol<'spot'
   quote,
   pricePrecision: pair.price,
   quantityPrecision: pair.volume,
-  depthSteps: stepsOf(pair.depth.split(',')),
+  depthSteps: stepsOf(pair.depth.split(','), '0.01'),
   multiplier: '1',
   openTime: pair.openTime,
   isNew: pair.newTag === 1,
@@ -63,10 +64,10 @@ export function contractSymbol(contract: ContractRecord): MarketSymbol<'future'>
     base,
     // Also the name of the tab that it stands in.
     quote: quote.toUpperCase(),
-    pricePrecision: limits?.symbolPricePrecision ?? undefined,
+    pricePrecision: limits ? (limits.symbolPricePrecision ?? undefined) : USUAL_PLACES,
     // A contract can't be split.
     quantityPrecision: multiplier.split('.')[1]?.length ?? 0,
-    depthSteps: stepsOf(limits?.depthList),
+    depthSteps: stepsOf(limits?.depthList ?? [], '1'),
     multiplier,
     openTime: limits?.openTime ?? 0,
     isNew: limits?.newTag === 1,

@@ -16,8 +16,13 @@ const PLACES = 5;
 export function FundingRate({ contract: { symbol, record } }: { readonly contract: Contract }) {
   const t = useText();
   const now = useServerTime();
+  // A live ticker leaves out a rate of 0.
   const rate = tryParseDecimal(
-    useFullTicker('future', symbol, (ticker) => ticker?.fundingRateLast),
+    useFullTicker(
+      'future',
+      symbol,
+      (ticker) => ticker?.fundingRateLast || (ticker?.isLive ? '0' : undefined),
+    ),
   );
   const { capitalStartTime, capitalFrequency } = record;
   const next = nextFundingTime(capitalStartTime, capitalFrequency, now);

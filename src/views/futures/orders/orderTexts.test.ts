@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import { type FuturesOrder, OrderStatus } from '@/data/futures/orders';
+import { type FuturesOrder, OrderStatus, readFuturesTriggerOrder } from '@/data/futures/orders';
 import type { MarketSymbol } from '@/data/markets';
-import { orderTexts } from './orderTexts';
+import { orderTexts, triggerOrderTexts } from './orderTexts';
 
 const contract = {
   multiplier: '0.0001',
@@ -31,4 +31,13 @@ test.each<[string, Partial<FuturesOrder>, string, string]>([
 ])('an order at market %s', (_, changes, quantity, filled) => {
   const texts = orderTexts({ ...order, ...changes }, contract, String);
   expect([texts.quantity, texts.filled]).toEqual([quantity, filled]);
+});
+
+test.each([
+  [{}, 'trade_orderMarket'],
+  [{ price: '50000' }, '50,000.00'],
+  [{ price: 'much' }, '--'],
+])('a planned order that comes with %j has the price %s', (sent, price) => {
+  const order = readFuturesTriggerOrder({ triggerOrderId: 1, triggerType: 3, ...sent });
+  expect(triggerOrderTexts(order, contract, String).price).toBe(price);
 });
