@@ -123,10 +123,7 @@ beforeEach(() => {
   session.isSignedIn = false;
   running.mockClear();
   askBeforeLeaving.mockClear();
-  provideToNavigation({
-    isSignedIn: () => session.isSignedIn,
-    coinNamed: (name) => (name === 'usdt' ? 'USDT' : name),
-  });
+  provideToNavigation({ isSignedIn: () => session.isSignedIn });
   installScreens({
     '/main/:pageIndex/:timestamp': async () => MainScreen,
     '/settings': async () => SettingsScreen,

@@ -9,8 +9,8 @@ export interface NavigationPorts {
   /** Shows the sheet in which a futures account is opened; ends when the sheet is closed. */
   offerFuturesAccount(): Promise<void>;
   selectAssetsTab(tab: AssetsTab): void;
-  /** What the exchange calls a coin that a link may write in other letters. */
-  coinNamed(name: string): string;
+  /** What the exchange calls a coin that a link may write in other letters; null while nobody knows. */
+  coinNamed(name: string): string | null;
 }
 
 let installed: NavigationPorts = {
@@ -18,7 +18,7 @@ let installed: NavigationPorts = {
   hasFuturesAccount: () => false,
   async offerFuturesAccount() {},
   selectAssetsTab() {},
-  coinNamed: (name) => name,
+  coinNamed: () => null,
 };
 
 export const provideToNavigation = (ports: Partial<NavigationPorts>) => {

@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
+import { provideToNavigation } from '../ports';
 import { coinName, searchedName, symbolName } from './readers';
 
 test.each([
@@ -11,6 +12,13 @@ test.each([
   [undefined, '', ''],
 ])('%j is the coin %j and the pair %j', (sent, coin, pair) => {
   expect([coinName(sent), symbolName(sent)]).toEqual([coin, pair]);
+});
+
+test('a link in other letters means the coin that is there, and capitals while none is known', () => {
+  expect([coinName('btc'), coinName('steth')]).toEqual(['BTC', 'STETH']);
+  provideToNavigation({ coinNamed: (name) => (name === 'steth' ? 'stETH' : name) });
+  onTestFinished(() => provideToNavigation({ coinNamed: () => null }));
+  expect([coinName('steth'), coinName('sats')]).toEqual(['stETH', 'sats']);
 });
 
 test.each([

@@ -18,8 +18,15 @@ export const upperCaseText: Reader<string> = (value) => text(value).toUpperCase(
 const shortName: Reader<string> = (value) =>
   typeof value === 'string' && /^[^\s\p{C}]{1,24}$/u.test(value) ? value : '';
 
-/** As the exchange writes it, "stETH" or "$X": two coins may differ in nothing else. */
-export const coinName: Reader<string> = (value) => ports().coinNamed(shortName(value));
+/**
+ * As the exchange writes it, "stETH" or "$X": two coins may differ in nothing else. Before it has told them, a
+ * name in small letters is that of a link, and means the usual capitals.
+ */
+export const coinName: Reader<string> = (value) => {
+  const name = shortName(value);
+  const isSmall = name === name.toLowerCase();
+  return ports().coinNamed(name) ?? (isSmall ? name.toUpperCase() : name);
+};
 
 /** The name of a pair or a contract: BTCUSDT. */
 export const symbolName: Reader<string> = (value) => shortName(value).toUpperCase();

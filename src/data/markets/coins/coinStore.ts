@@ -38,8 +38,9 @@ const coinIn = ({ byName }: CoinState, name: string) => byName.get(keyInAnyCase(
 
 export const findCoin = (name: string): Coin | undefined => coinIn(coinStore.getState(), name);
 
-/** What the exchange calls it, where somebody else may write it in other letters. */
-export const ownCoinName = (name: string): string => findCoin(name)?.name ?? name;
+/** What the exchange calls it, where somebody else may write it in other letters; null before the coins are known. */
+export const ownCoinName = (name: string): string | null =>
+  coinStore.getState().byName.size === 0 ? null : (findCoin(name)?.name ?? name);
 
 /** Which coin goes by this name on the user's pages; itself where none does. */
 export const coinShownAs = (shown: string): string =>
