@@ -23,8 +23,17 @@ test.each([
   ['XECUSDT', 'XEC', 'BCHA'],
   ['NEWUSDT', 'NEW', 'NEW'],
   ['STETHUSDT', 'STETH', 'stETH'],
+  ['USDEUSDT', 'USDe', 'USDe'],
+  ['USDEUSDT', 'USDE', 'USDE'],
 ])('%s, shown as %s, trades %s', (symbol, base, coin) => {
-  const names = { LUNA2: 'LUNA', LUNA: 'LUNC', BCHA: 'XEC', stETH: 'stETH' };
+  const names = {
+    LUNA2: 'LUNA',
+    LUNA: 'LUNC',
+    BCHA: 'XEC',
+    stETH: 'stETH',
+    USDE: 'USDE',
+    USDe: 'USDe',
+  };
   const coins = Object.entries(names).map(([name, showName]) => readCoin({ name, showName }));
   const before = coinStore.getState();
   onTestFinished(() => coinStore.setState(before));

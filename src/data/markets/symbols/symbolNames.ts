@@ -40,7 +40,10 @@ export function useSymbolName(market: MarketType, symbol: string): SymbolName {
  * another one there, while the symbol tells them apart.
  */
 export function tradedCoin({ symbol, base, quote }: MarketSymbol): string {
-  const coin = findCoin(symbol.slice(0, -quote.length)) ?? findCoin(base);
+  const inSymbol = symbol.slice(0, -quote.length);
+  // Symbols are in capitals: USDe and USDE would be one.
+  const isSame = base.toUpperCase() === inSymbol;
+  const coin = findCoin(isSame ? base : inSymbol) ?? findCoin(base);
   return coin?.name ?? coinShownAs(base);
 }
 
