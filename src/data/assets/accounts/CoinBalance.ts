@@ -2,12 +2,12 @@ import { findCoin } from '@/data/markets';
 import {
   amountText,
   decimalOrNull,
-  integer,
   optional,
   type Reader,
   record,
   text,
   textForm,
+  wholeNumber,
 } from '@/lib/read';
 
 /** What the user has of one coin, and whether and how it moves in and out. Amounts are decimal texts. */
@@ -51,7 +51,6 @@ export interface CoinBalance {
 
 /** Sent empty while the exchange knows no price. */
 const worth = optional(textForm, '0');
-const number = optional(integer, 0);
 
 /** An amount that can't be read hides the coin: it is not taken for nothing. */
 const readFields = record({
@@ -65,11 +64,11 @@ const readFields = record({
   usdtValuatin: worth,
   allUsdtValuatin: worth,
   avgCost: decimalOrNull,
-  isFiat: number,
-  sort: number,
-  depositOpen: number,
-  withdrawOpen: number,
-  innerTransferOpen: number,
+  isFiat: wholeNumber,
+  sort: wholeNumber,
+  depositOpen: wholeNumber,
+  withdrawOpen: wholeNumber,
+  innerTransferOpen: wholeNumber,
   depositMin: amountText,
   withdraw_min: amountText,
   withdraw_max: amountText,
