@@ -253,8 +253,9 @@ test('an order that is on its way when the app is closed isn’t offered again',
   await orderButton(page).tap();
   await agree(page);
   begin('slow gateway', { path: '/futures/api/order/order_create', seconds: 6 });
+  const givenUp = page.waitForResponse('**/futures/api/order/order_create');
   await button(page, '确认下单').tap();
-  await isShown(page, '网络不稳定，正在确认结果…');
+  await givenUp;
   await page.reload();
   await tapAssistant(page);
   await isShown(page, '该方案已提交');

@@ -13,8 +13,10 @@ declare module 'vitest' {
 /** Tests in the browser can't start an exchange themselves: `src/net/http/testing/openExchange.ts` asks here. */
 export default async function serveExchanges({ provide }: TestProject) {
   const exchanges: SandboxServer[] = [];
+  // Loaded while the browser starts, not in the time of the first test that asks for one.
+  const loading = import('../server');
   const server = createServer(async (_request, response) => {
-    const { startSandbox } = await import('../server');
+    const { startSandbox } = await loading;
     const exchange = await startSandbox(0, null);
     exchanges.push(exchange);
     response.writeHead(200, { 'access-control-allow-origin': '*' }).end(String(exchange.port));

@@ -166,10 +166,12 @@ test('own money never takes the place of a bonus that was withdrawn, unasked', a
   formStore.setState({ ...EMPTY_FORM, price: '50000', quantity: '0.016' });
   await openFuturesTab();
   await expect.element(page.getByText(/^3,100\.0+ USDT/)).toBeVisible();
+  const answer = holdBonusBack();
   const body = { transferType: 'contract_to_wallet', coinSymbol: 'USDT', amount: 100 };
   await post('/spot/api/contract/co_transfer', { body, read: anything });
   await orderButton('买入做多').click();
   await expect.element(page.getByText('赠金不支持该合约或杠杆倍数')).toBeVisible();
+  answer();
   await expect.element(page.getByText(/^2,900\.0+ USDT/)).toBeVisible();
   // Longer than new terms take to be read.
   await new Promise((resolve) => setTimeout(resolve, 1000));

@@ -4,7 +4,7 @@ import { userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { setNumberSymbols } from '@/lib/numbers';
 import { AmountField } from './AmountField';
-import '../styles.css';
+import '../testing/styles';
 
 afterEach(() => setNumberSymbols({}));
 

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { Button } from './Button';
-import '../styles.css';
+import '../testing/styles';
 
 const onClick = vi.fn();
 beforeEach(() => vi.clearAllMocks());
@@ -14,7 +14,6 @@ test('a busy button keeps its width and hears no taps, though it looks enabled',
     <Button fit="loose" label="Confirm" onClick={onClick} />,
   );
   const button = getByRole('button', { name: 'Confirm' });
-  await document.fonts.ready;
   const { width } = button.element().getBoundingClientRect();
   await rerender(<Button fit="loose" label="Confirm" loading onClick={onClick} />);
   expect(button.element().getBoundingClientRect().width).toBe(width);
@@ -44,7 +43,6 @@ test('a long label shrinks before it is cut, and grows again', async () => {
   );
   const { getByText, rerender } = await render(button('Transfer'));
   const label = (text: string) => getByText(text).element().parentElement as HTMLElement;
-  await document.fonts.ready;
   expect(textSize(label('Transfer'))).toBe(16);
 
   await rerender(button('Transfer all now'));

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { FigureGrid } from './FigureGrid';
 import { LabelFigure } from './LabelFigure';
-import '../styles.css';
+import '../testing/styles';
 
 const address = 'bc1qxy2kgdygjrsqtzq2n0yrf2493p83kkfjhx0wlh'.repeat(2);
 
@@ -39,10 +39,9 @@ test('a number that is too long for its line shrinks, and stays in one piece', a
       <LabelFigure label="Available" value={LONG} />
     </div>,
   );
-  await document.fonts.ready;
-  const number = getByText(LONG).element().getBoundingClientRect();
-  expect(number.width).toBeLessThanOrEqual(131);
-  expect(number.height).toBeLessThan(20);
+  const sizeOf = () => getByText(LONG).element().getBoundingClientRect();
+  await expect.poll(() => sizeOf().width).toBeLessThanOrEqual(131);
+  expect(sizeOf().height).toBeLessThan(20);
 });
 
 test('a number fits when its page was covered meanwhile', async () => {
@@ -57,7 +56,8 @@ test('a number fits when its page was covered meanwhile', async () => {
   await rerender(page('hidden', '1.00'));
   await rerender(page('hidden', LONG));
   await rerender(page('visible', LONG));
-  expect(getByText(LONG).element().getBoundingClientRect().width).toBeLessThanOrEqual(131);
+  const width = () => getByText(LONG).element().getBoundingClientRect().width;
+  await expect.poll(width).toBeLessThanOrEqual(131);
 });
 
 test('side by side, a long number takes the line that it needs', async () => {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { render } from 'vitest-browser-react';
-import '@/ui-kit/styles.css';
+import '../testing/styles';
 import { ShrinkText } from './ShrinkText';
 
 test('a text shrinks when what stands beside it grows', async () => {

@@ -102,9 +102,12 @@ test('taps that go on and on press nothing of what the first has opened', async 
     </>,
   );
   const tap = () => drag([{ x: 195, y: innerHeight - 40 }]);
+  // However long the browser takes for each, they are one burst.
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   for (let taps = 0; taps < 6; taps += 1) await tap();
-  await pause();
   await expect.element(dialog('Sent')).toBeVisible();
+  vi.runAllTimers();
+  vi.useRealTimers();
   await tap();
   await expect.element(dialog('Sent')).not.toBeInTheDocument();
 });

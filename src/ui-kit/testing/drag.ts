@@ -14,7 +14,9 @@ function onPage({ x, y }: Point): Point {
   return { x: box.x + x * scale, y: box.y + y * scale };
 }
 
-const wait = (ms: number) => new Promise((done) => setTimeout(done, ms));
+/** The finger moves on while a test holds the clock. */
+const { setTimeout: later } = globalThis;
+const wait = (ms: number) => new Promise((done) => later(done, ms));
 
 /** The middle of an element, moved by some pixels. */
 export function at(element: Element, dx = 0, dy = 0): Point {

@@ -14,8 +14,12 @@ beforeEach(async () => {
   exchange = await openExchange();
 });
 
+/** Slowly: what is shown until then can be seen. */
 const refuse = (path: string) =>
-  exchange.begin('default', { answers: [{ path, code: '9', msg: '请稍后再试' }] });
+  exchange.begin('slow network', {
+    milliseconds: 1500,
+    answers: [{ path, code: '9', msg: '请稍后再试' }],
+  });
 
 async function openSettings() {
   await exchange.begin('copied trader', { amount: 0, profitShare: 10 });
