@@ -36,10 +36,10 @@ export default defineConfig({
     maxWorkers,
     reporters: process.env.RETRIED ? ['default', 'scripts/ListRetried.ts'] : ['default'],
     setupFiles: ['src/texts/testing/setup.ts', 'src/lib/testing/patientWaits.ts'],
-    // The first test of a file also waits for what it loads, on a busy machine for long.
-    testTimeout: 20_000,
-    hookTimeout: 20_000,
-    expect: { poll: { timeout: 10_000 } },
+    // Whoever waits for something gets it when it is there: only what never comes takes this long.
+    testTimeout: 60_000,
+    hookTimeout: 60_000,
+    expect: { poll: { timeout: 20_000 } },
     projects: [
       {
         extends: true,

@@ -103,4 +103,4 @@ test('deals grow at the top up to a hundred, and a lost connection doubles none'
   const times = deals().map(({ time }) => time);
   expect(times).toEqual(times.toSorted((one, other) => other - one));
   stop();
-}, 20_000);
+});

@@ -120,7 +120,7 @@ test('a live list shows what is new, until the user has gone on to older records
   const { list, ids } = await open(server, useLivePagedList);
   await expect.poll(ids).toEqual([7, 6, 5]);
   server.add(8);
-  await expect.poll(ids, { timeout: 6000 }).toEqual([8, 7, 6]);
+  await expect.poll(ids).toEqual([8, 7, 6]);
 
   for (const count of [6, 8]) {
     list.current.loadMore();
@@ -136,8 +136,8 @@ test('a live list that has failed comes by itself, and the failure stays until t
   server.fail(true);
   const { list, ids } = await open(server, useLivePagedList);
   await expect.poll(() => list.current.status).toBe('failed');
-  await expect.poll(() => server.asked.length, { timeout: 6000 }).toBe(2);
+  await expect.poll(() => server.asked.length).toBe(2);
   expect(list.current.status).toBe('failed');
   server.fail(false);
-  await expect.poll(ids, { timeout: 6000 }).toEqual([7, 6, 5]);
+  await expect.poll(ids).toEqual([7, 6, 5]);
 });

@@ -7,7 +7,6 @@ import { holdAnswers } from '@/session/testing/holdAnswers';
 import { signInTo } from '@/session/testing/signInTo';
 
 const SHOP = '/spot/api/otc/alchemyPay/order';
-const LATER = { timeout: 12_000 };
 
 let exchange: Awaited<ReturnType<typeof openExchange>>;
 
@@ -26,7 +25,7 @@ async function open(path = '/buyCryptoScreen') {
     next: button('下一步'),
     amount: app.getByRole('textbox', { name: '支付' }),
     shown: (text: string | RegExp) =>
-      expect.element(app.getByText(text, { exact: typeof text === 'string' }).first(), LATER),
+      expect.element(app.getByText(text, { exact: typeof text === 'string' }).first()),
     /** From a field of the form. */
     async choose(field: string, option: string) {
       await app.getByRole('combobox', { name: field }).click();
@@ -118,7 +117,7 @@ test('after a lost answer nothing has been paid, and the same can be ordered aga
   await button('去支付').click();
   await button('确认').click();
   await button('查看订单').click();
-  await expect.poll(() => app.getByText('待支付').elements().length, LATER).toBe(2);
+  await expect.poll(() => app.getByText('待支付').elements().length).toBe(2);
 });
 
 test("another account doesn't get the payment page of the last one", async () => {
@@ -142,7 +141,7 @@ test('orders: broken ones hide themselves, each tab has its coin, cancelled ones
     await app.getByRole('dialog').getByRole('button', { name: coin, exact: true }).click();
   };
   await filter('USDC');
-  await expect.poll(() => app.getByText(/^[\d.]+ USDT$/).elements().length, LATER).toBe(0);
+  await expect.poll(() => app.getByText(/^[\d.]+ USDT$/).elements().length).toBe(0);
   await shown(/^[\d.]+ USDC$/).toBeVisible();
 
   await app.getByRole('tab', { name: '已完成' }).click();
@@ -155,7 +154,7 @@ test('a first page that has failed is no empty list', async () => {
   const answers = [{ path: '/spot/api/order/otc/unfinished', status: 502, times: 99 }];
   await exchange.begin('default', { answers });
   const { button, shown } = await open('/buyCryptoOrderList');
-  await expect.element(button('重新加载'), LATER).toBeVisible();
+  await expect.element(button('重新加载')).toBeVisible();
   await exchange.begin('default');
   await shown('暂无数据').toBeVisible();
 });

@@ -6,7 +6,6 @@ import { type FakeShell, installFakeShell } from '@/platform/testing/fakeShell';
 import { signInTo } from '@/session/testing/signInTo';
 
 const CHANNEL = 'com.tembix/secure_webview_bridge';
-const LATER = { timeout: 12_000 };
 
 type Args = Record<string, unknown>;
 
@@ -49,14 +48,14 @@ test('the provider leads back to the orders', async () => {
   await app.getByRole('checkbox').click();
   await button('去支付').click();
   await button('确认').click();
-  await expect.poll(() => said('load')?.url, LATER).toMatch(/\/outside\/payments\/\w+$/);
+  await expect.poll(() => said('load')?.url).toMatch(/\/outside\/payments\/\w+$/);
   const visit = said('open')?.visit as { readonly endsAt: string } | undefined;
   const endsAt = visit?.endsAt ?? '';
   expect(endsAt).toMatch(/^http:\/\/m\..*\/credit-card$/);
   emit('titleChanged', { title: 'Pay by card' });
   await expect.element(app.getByRole('heading', { name: 'Pay by card' })).toBeVisible();
   emit('ended', { url: `${endsAt}?order=1` });
-  await expect.element(app.getByText('待支付'), LATER).toBeVisible();
+  await expect.element(app.getByText('待支付')).toBeVisible();
   expect(said('close')).toBeDefined();
 });
 
@@ -64,7 +63,7 @@ test('who signs in with another service comes back with its answer', async () =>
   await openApp('/buyCryptoScreen');
   const endsAt = 'https://www.tembix.test/telegram/callback';
   const answer = push('/goWebView', { url: 'https://sign.in.test/', endsAt, forgetsLast: true });
-  await expect.poll(() => said('load')?.url, LATER).toBe('https://sign.in.test/');
+  await expect.poll(() => said('load')?.url).toBe('https://sign.in.test/');
   expect(said('open')?.visit).toEqual({ endsAt, forgetsLast: true });
   emit('ended', { url: `${endsAt}#tgAuthResult=1` });
   expect(await answer).toBe(`${endsAt}#tgAuthResult=1`);

@@ -7,8 +7,6 @@ import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
 import { fetchTopUps } from './records/topUps';
 
-const LATER = { timeout: 15_000 };
-
 let exchange: Awaited<ReturnType<typeof openExchange>>;
 const logged = vi.fn();
 
@@ -29,8 +27,7 @@ async function openCards(...states: string[]) {
   return {
     app,
     button,
-    sees: (text: string | RegExp) =>
-      expect.element(app.getByText(text).last(), LATER).toBeVisible(),
+    sees: (text: string | RegExp) => expect.element(app.getByText(text).last()).toBeVisible(),
     async prove(hasCode = false) {
       await button('其他认证方式').click();
       if (!hasCode) await button('发送验证码').click();
@@ -162,7 +159,7 @@ test('a card that comes meanwhile takes the place of none, and the way to it is 
   const { app, button, sees } = await openCards('active');
   await expect.element(button('凭证')).toBeEnabled();
   await exchange.begin('payment cards', { states: ['applied'] });
-  await expect.element(app.getByRole('button', { name: '卡片 3' }), LATER).toBeVisible();
+  await expect.element(app.getByRole('button', { name: '卡片 3' })).toBeVisible();
   await expect.element(button('凭证')).toBeEnabled();
   await app.getByRole('button', { name: '卡片 1' }).click();
   await expect.element(button('凭证')).toBeDisabled();
@@ -177,7 +174,7 @@ test('the card that was tapped is deleted, whatever has come before it meanwhile
   await exchange.begin('payment cards', { states: ['failed'] });
   await sees('申请失败');
   await button('确认').click();
-  await expect.poll(states, LATER).toEqual(['6', '5']);
+  await expect.poll(states).toEqual(['6', '5']);
 });
 
 test('the number of a card is nowhere but on its page', async () => {

@@ -81,10 +81,10 @@ test('a network that closes takes its address away, and no other one steps in', 
   await button('分享').click();
   await expect.element(button('复制链接')).toBeVisible();
   await exchange.begin('paused network', { way: 'deposit', coin: 'BTC', network: 'BEP20' });
-  await expect.element(text('暂不支持充币'), { timeout: 15_000 }).toBeVisible();
+  await expect.element(text('暂不支持充币')).toBeVisible();
   expect(button('复制地址').query()).toBeNull();
   await expect.poll(() => app.getByRole('dialog').query()).toBeNull();
-}, 30_000);
+});
 
 test('where no address can be had the page says why and offers another try', async () => {
   const answers = [{ path: ADDRESS, code: '9', msg: 'No address now' }];

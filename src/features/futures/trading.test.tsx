@@ -128,7 +128,7 @@ test('a bonus that comes to light under the finger has to be read first', async 
   await openFuturesTab();
   await orderButton('买入做多').click();
   const confirm = confirmButton('确认开仓');
-  await expect.element(confirm, { timeout: 8000 }).toHaveAttribute('aria-busy', 'false');
+  await expect.element(confirm).toHaveAttribute('aria-busy', 'false');
   answer();
   const panel = page.getByText('保证金来源');
   await expect.poll(() => panel.elements().length, { interval: 10 }).toBe(1);

@@ -34,4 +34,4 @@ test('an order that couldn’t be saved stays open, and can be saved later', asy
   await exchange.begin('default');
   await page.getByRole('button', { name: '完成' }).click();
   await expect.poll(() => location.pathname).not.toContain('marketCollections');
-}, 40_000);
+});

@@ -3,8 +3,6 @@ import { openApp } from '@/app/testing/openApp';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
 
-const LATER = { timeout: 12_000 };
-
 test('a list that has failed says so until the exchange answers, then shows what has come', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const exchange = await openExchange();
@@ -13,13 +11,13 @@ test('a list that has failed says so until the exchange answers, then shows what
   await exchange.begin('many payments', { answers });
   const app = await openApp('/dwRecordsScreen');
   const retry = app.getByRole('button', { name: '重新加载' });
-  await expect.element(retry, LATER).toBeVisible();
+  await expect.element(retry).toBeVisible();
   const shown = retry.element();
   await new Promise((resolve) => setTimeout(resolve, 4500));
   expect(shown.isConnected).toBe(true);
   await exchange.begin('default');
-  await expect.element(app.getByText('+45', { exact: true }), LATER).toBeVisible();
-}, 40_000);
+  await expect.element(app.getByText('+45', { exact: true })).toBeVisible();
+});
 
 test.each([
   ['/dwRecordsScreen', '+45'],
@@ -31,6 +29,6 @@ test.each([
   await exchange.begin('many payments');
   await exchange.begin('broken records');
   const app = await openApp(page);
-  await expect.element(app.getByText(known, { exact: true }), LATER).toBeVisible();
+  await expect.element(app.getByText(known, { exact: true })).toBeVisible();
   expect(app.getByRole('button', { name: '--' }).elements()).toHaveLength(0);
 });

@@ -62,11 +62,11 @@ test('a lost answer is not asked for again: the user hears what the exchange say
   // Sooner, it would belong to the tap before.
   await new Promise((resolve) => setTimeout(resolve, 600));
   await tap('提交');
-  await expect.poll(toast, { timeout: 15_000 }).toBe('修改成功');
+  await expect.poll(toast).toBe('修改成功');
   expect(currentSession().user?.email).toBe(NEW_EMAIL);
   await expect.element(page.getByText('安全等级')).toBeVisible();
   expect(requestsTo('/spot/api/user/email_update')).toBe(2);
-}, 60_000);
+});
 
 test('who repeats a change that has come about before a reload hears that, and may go on', async () => {
   await signInTo(exchange);
@@ -92,7 +92,7 @@ test('who repeats a change that has come about before a reload hears that, and m
   await field(/^原邮箱验证码/).fill(await codeTo('demo@tembix.test'));
   await tap('提交');
   await expect.element(page.getByRole('dialog', { name: '账号安全' })).toBeVisible();
-}, 60_000);
+});
 
 test('a new password holds on this device too; after a lost answer nobody claims to know which does', async () => {
   await exchange.begin('phone number');
@@ -122,7 +122,7 @@ test('a new password holds on this device too; after a lost answer nobody claims
   await change(NEW, OLD);
   await expect.element(page.getByText(/原密码和新密码都可能有效/)).toBeVisible();
   expect(canCheckLoginPassword()).toBe(false);
-}, 60_000);
+});
 
 test('after a reload the key is the one that the user’s app has already, until its page is closed', async () => {
   await signInTo(exchange);
@@ -142,7 +142,7 @@ test('a reload in the middle of a first authenticator asks for no code of an ear
   await expect.element(page.getByRole('button', { name: /复制密钥/ })).toBeVisible();
   await tap('下一步');
   await expect.element(page.getByRole('dialog').getByLabelText('登录密码')).toBeVisible();
-}, 60_000);
+});
 
 test('who agrees to lose nothing is asked again when money has come', async () => {
   const email = 'new@tembix.test';
@@ -160,7 +160,7 @@ test('who agrees to lose nothing is asked again when money has come', async () =
   await question.getByRole('button', { name: '取消' }).click();
   await expect.element(page.getByText('安全验证')).not.toBeInTheDocument();
   expect(requestsTo('/spot/api/user/deleteAccount')).toBe(0);
-}, 60_000);
+});
 
 test('who switches quick withdrawal on reads its limit before he proves anything', async () => {
   await exchange.begin('authenticator');
@@ -178,7 +178,7 @@ test('who switches quick withdrawal on reads its limit before he proves anything
   await expect.element(question).toHaveTextContent(/单笔快捷提币限额: \d+ USDT/);
   await question.getByRole('button', { name: '确认' }).click();
   await expect.element(proof).toBeVisible();
-}, 60_000);
+});
 
 test('a deleted account leaves nothing behind, also where only its session tells', async () => {
   const email = 'new@tembix.test';
@@ -203,4 +203,4 @@ test('a deleted account leaves nothing behind, also where only its session tells
         .filter((key) => key.startsWith('coin_search')),
     )
     .toEqual([]);
-}, 60_000);
+});

@@ -139,7 +139,7 @@ test('a share that was taken before the balance was known is entered with it', a
     form.moveRatio(50);
   });
   expect(trading.current.form).toMatchObject({ available: null, amount: '', ratio: 50 });
-  await expect.poll(() => trading.current.form.amount, { timeout: 10_000 }).toBe('6250.25');
+  await expect.poll(() => trading.current.form.amount).toBe('6250.25');
 });
 
 test('without the private stream open orders are asked for', async () => {

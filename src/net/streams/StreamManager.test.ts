@@ -139,4 +139,4 @@ describe('in trouble', () => {
     await vi.waitFor(() => expect(stream.silent.getState()).toBe(true), 6000);
     await vi.waitFor(() => expect(stream.silent.getState()).toBe(false), 6000);
   });
-}, 15_000);
+});

@@ -119,6 +119,8 @@ test('a covered list keeps its place', async () => {
   scroller.scrollTop = 500;
   await expect.element(row(11)).toBeInViewport();
   const top = () => row(11).element().getBoundingClientRect().top;
+  // Nobody leaves a page by a row that is still on the move.
+  await new Promise((done) => setTimeout(done, 300));
   const before = top();
   await cover();
   expect(row(11).query()).toBeNull();

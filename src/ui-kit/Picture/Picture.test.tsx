@@ -13,9 +13,6 @@ const web = (name: string) => `https://pictures.test/${name}`;
 const svg = (headers = {}) =>
   new Response(SVG, { headers: { 'content-type': 'image/svg+xml', ...headers } });
 
-/** Pictures are fetched, and the players of animations loaded first. */
-const patient = { timeout: 10_000 };
-
 /** The names that were asked of the web. */
 let asked: string[];
 let isDown: boolean;
@@ -49,7 +46,7 @@ test('the device keeps a picture of the web for its time', async () => {
       <Picture source={web('new')} store="coin" size={24} />
     </>,
   );
-  await expect.poll(() => container.querySelectorAll('img[src^="blob:"]').length, patient).toBe(4);
+  await expect.poll(() => container.querySelectorAll('img[src^="blob:"]').length).toBe(4);
   expect(asked.sort()).toEqual(['new', 'old']);
   const kept = await store.match(web('new'));
   expect(Number(kept?.headers.get('x-kept-at'))).toBeGreaterThan(Date.now() - DAY);
@@ -76,13 +73,13 @@ test.each([
         <Picture source="" fallback={INLINE} missing={missing} />
       </>,
     );
-    await expect.poll(() => getByText('none').elements().length, patient).toBe(2);
-    await expect.poll(() => container.querySelector('img')?.naturalWidth, patient).toBe(8);
+    await expect.poll(() => getByText('none').elements().length).toBe(2);
+    await expect.poll(() => container.querySelector('img')?.naturalWidth).toBe(8);
 
     isDown = false;
     comeBack();
-    await expect.poll(() => getByText('none').elements().length, patient).toBe(1);
-    await expect.poll(() => container.querySelector('img[src^="blob:"]'), patient).not.toBeNull();
+    await expect.poll(() => getByText('none').elements().length).toBe(1);
+    await expect.poll(() => container.querySelector('img[src^="blob:"]')).not.toBeNull();
   },
 );
 
@@ -93,9 +90,9 @@ test('plays both kinds of animation', async () => {
       <Picture source={disc} size={40} missing="broken" />
     </>,
   );
-  await expect.poll(() => container.querySelector('svg path'), patient).not.toBeNull();
+  await expect.poll(() => container.querySelector('svg path')).not.toBeNull();
   const middle = () =>
     container.querySelector('canvas')?.getContext('2d')?.getImageData(20, 20, 1, 1).data;
-  await expect.poll(() => [...(middle() ?? [])], patient).toEqual([40, 210, 229, 255]);
+  await expect.poll(() => [...(middle() ?? [])]).toEqual([40, 210, 229, 255]);
   expect(getByText('broken').elements()).toEqual([]);
 });

@@ -40,7 +40,7 @@ test('balances follow the exchange while they are shown, or at once when asked t
   const shown = await open();
   await expect.poll(() => shown.current.coins).toBe('35.2');
   await exchange.give('SOL', '0.00000001');
-  await expect.poll(() => shown.current.coins, { timeout: 5000 }).toBe('35.20000001');
+  await expect.poll(() => shown.current.coins).toBe('35.20000001');
   await exchange.give('SOL', '1');
   await shown.current.reload('spot');
   await expect.poll(() => shown.current.coins).toBe('36.20000001');
@@ -68,12 +68,10 @@ test('a balance that didn’t come at first comes by itself, and the failure sta
     },
     { wrapper: AccountView },
   );
-  await expect.poll(() => result.current, { timeout: 10_000 }).toBe('error');
+  await expect.poll(() => result.current).toBe('error');
   await exchange.begin('default');
   const seen = new Set<string>();
-  await expect
-    .poll(() => seen.add(result.current) && result.current, { timeout: 8000 })
-    .toBe('success');
+  await expect.poll(() => seen.add(result.current) && result.current).toBe('success');
   expect([...seen]).toEqual(['error', 'success']);
 });
 

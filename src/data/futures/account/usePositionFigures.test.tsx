@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest';
 import { renderHook } from 'vitest-browser-react';
-import { resetKvStore } from '@/platform/storage';
+import { openExchange } from '@/net/http/testing/openExchange';
 import { readFuturesPosition } from './FuturesPosition';
 import { usePositionProfit } from './usePositionFigures';
 
 test('a position in a contract that is no longer listed shows what was sent', async () => {
-  resetKvStore();
+  await openExchange();
   const position = readFuturesPosition({
     id: 1,
     symbol: 'GONE-USDT',

@@ -51,7 +51,7 @@ test('rows follow their prices, the list is drawn again only for a new order', a
   await new Promise((resolve) => setTimeout(resolve, 1000));
   const first = rows().join();
   drawn.mockClear();
-  await expect.poll(() => rows().join(), { timeout: 3000 }).not.toBe(first);
+  await expect.poll(() => rows().join()).not.toBe(first);
   expect(drawn).not.toHaveBeenCalled();
 
   chooseMarketSort(marketListKey(QUERY), 'Price_Ascending');

@@ -12,7 +12,6 @@ import { requestCode } from '@/views/security/verification/codes/sendCode';
 import { firstFields } from './holderForm';
 import { fetchCardType } from './queries';
 
-const LATER = { timeout: 15_000 };
 const HOLDER = {
   cardTypeId: 101,
   firstName: 'Erika',
@@ -60,8 +59,7 @@ async function open(address = '/zIzavHomePage') {
     app,
     button,
     field: (name: string) => app.getByLabelText(name).last(),
-    sees: (text: string | RegExp) =>
-      expect.element(app.getByText(text).last(), LATER).toBeVisible(),
+    sees: (text: string | RegExp) => expect.element(app.getByText(text).last()).toBeVisible(),
     async prove() {
       await button('其他认证方式').click();
       // Its button pauses for a minute, also for the next test.
@@ -98,11 +96,11 @@ test('without a card type a form leads to the shop, which can be loaded again', 
   await exchange.begin('default', { answers: [{ path: types, code: '5', times: 9 }] });
   const { button, sees } = await open('/zIzavB2cApplyScreen');
   await sees('卡片商店');
-  await expect.element(button('重新加载'), LATER).toBeVisible();
+  await expect.element(button('重新加载')).toBeVisible();
   await exchange.begin('default');
   await button('重新加载').click();
   await sees('$10.00');
-}, 60_000);
+});
 
 test('who applies while nobody knows whether his identity has passed has it asked', async () => {
   const path = '/spot/api/sumsub/getAuthRecord';
@@ -125,7 +123,7 @@ test('a payment whose answer is lost is found among the cards, and nobody is nam
   expect(await fetchUserCards()).toHaveLength(1);
   const traces = JSON.stringify([{ ...localStorage }, { ...sessionStorage }, logged.mock.calls]);
   expect(traces).not.toMatch(/Mustermann|1701234567|Hauptstr/);
-}, 60_000);
+});
 
 test('a review without an end keeps nobody waiting', async () => {
   await exchange.begin('card applications', { end: 'endless' });
@@ -218,7 +216,7 @@ test('a holder in review is waited for, and nothing is asked of the user', async
   void push('/zIzavB2bApplyScreen', { application: { type: await fetchCardType('1') } });
   await sees('持卡人信息审核中');
   await exchange.moveOn({ minutes: 1 });
-  await expect.element(app.getByText('持卡人信息审核中'), LATER).not.toBeInTheDocument();
+  await expect.element(app.getByText('持卡人信息审核中')).not.toBeInTheDocument();
 });
 
 test('the page without steps sends what it is opened with', async () => {
@@ -235,7 +233,7 @@ test('the page without steps sends what it is opened with', async () => {
   await sees('申请成功');
   const { holderCardVo: holder } = await fetchCardType('1');
   expect(holder).toMatchObject({ ...fields, birthday: dayForExchange(latestBirthday(new Date())) });
-}, 60_000);
+});
 
 test('a personal form offers the usual answers, and says what is wrong as soon as it is left', async () => {
   const { app, button, field, sees } = await open();

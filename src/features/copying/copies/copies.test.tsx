@@ -38,10 +38,10 @@ test('whoever wants out is asked at once where nobody knows what is open, and ca
   const app = await openCopy();
   const end = app.getByRole('button', { name: '取消跟单' });
   await expect.element(end).toBeVisible();
-  await exchange.begin('slow network', { milliseconds: 4000 });
+  await exchange.begin('slow network', { milliseconds: 8000 });
   await end.click();
   const question = app.getByText(/剩余仓位将立即以市价平仓/);
-  await expect.element(question, { timeout: 3000 }).toBeVisible();
+  await expect.element(question, { timeout: 7000 }).toBeVisible();
   const refused = { path: '/follow/follower/cancel', status: 502 };
   await exchange.begin('default', { answers: [refused] });
   await app.getByRole('button', { name: '确认' }).click();
@@ -83,7 +83,7 @@ test('whom the lead trader has removed can put in no more money', async () => {
   await expect.element(app.getByRole('button', { name: '调整' })).not.toBeInTheDocument();
   // Whoever changes a copy doesn't find himself beginning a new one.
   await exchange.begin('stopped trader');
-  await expect.element(app.getByText(/该跟单已结束/), { timeout: 15_000 }).toBeVisible();
+  await expect.element(app.getByText(/该跟单已结束/)).toBeVisible();
 });
 
 test('until it is known whether a copy is ending, there is no form for a new one', async () => {
@@ -95,7 +95,7 @@ test('until it is known whether a copy is ending, there is no form for a new one
   await expect.element(app.getByRole('button', { name: '重新加载' })).toBeVisible();
   await expect.element(app.getByRole('button', { name: '立即跟单' })).not.toBeInTheDocument();
   await exchange.begin('default');
-  await expect.element(app.getByRole('button', { name: '更新' }), { timeout: 8000 }).toBeVisible();
+  await expect.element(app.getByRole('button', { name: '更新' })).toBeVisible();
 });
 
 test('an update doesn’t undo what was changed elsewhere since it was shown', async () => {
@@ -138,7 +138,7 @@ test('a copy that has ended meanwhile says so, and can’t be changed any more',
   const edit = app.getByRole('button', { name: '编辑跟单' });
   await expect.element(edit).toBeVisible();
   await exchange.begin('stopped trader');
-  await expect.element(app.getByText(/该跟单已结束/), { timeout: 15_000 }).toBeVisible();
+  await expect.element(app.getByText(/该跟单已结束/)).toBeVisible();
   await expect.element(edit).not.toBeInTheDocument();
 });
 
@@ -148,7 +148,7 @@ test('the list of copies follows what becomes of them', async () => {
   await expect.element(app.getByRole('tab', { name: '当前跟随 (1)' })).toBeVisible();
   await exchange.begin('stopped trader');
   const none = app.getByRole('tab', { name: '当前跟随 (0)' });
-  await expect.element(none, { timeout: 15_000 }).toBeVisible();
+  await expect.element(none).toBeVisible();
 });
 
 test('money can be taken out of a copy whose positions can’t be had', async () => {

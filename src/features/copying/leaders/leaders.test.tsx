@@ -24,7 +24,7 @@ test('what a lead trader hides is starred, what is only missing isn’t', async 
   await expect.poll(average).toBe('平均盈利--');
   await exchange.begin('secretive trader', { uid: LEADER });
   await exchange.begin('default', { answers: [{ ...data, times: 9 }] });
-  await expect.poll(average, { timeout: 12_000 }).toBe('平均盈利******');
+  await expect.poll(average).toBe('平均盈利******');
 });
 
 test('who may copy him already, as far as nobody can tell, reads that in the form', async () => {

@@ -40,10 +40,10 @@ test('the last number typed is the share that holds, and an empty field is 0', a
   await new Promise((resolve) => setTimeout(resolve, 800));
   await share.fill('45');
   await expect.element(share).toHaveValue('30');
-  await expect.poll(savedShare, { timeout: 10_000 }).toBe('30');
+  await expect.poll(savedShare).toBe('30');
   await exchange.begin('default');
   await share.fill('');
-  await expect.poll(savedShare, { timeout: 5000 }).toBe('0');
+  await expect.poll(savedShare).toBe('0');
   await expect.element(share).toHaveValue('0');
 });
 
@@ -53,7 +53,7 @@ test('a number that was typed last follows the one before, however long that tak
   await share.fill('');
   await new Promise((resolve) => setTimeout(resolve, 800));
   await share.fill('20');
-  await expect.poll(savedShare, { timeout: 15_000 }).toBe('20');
+  await expect.poll(savedShare).toBe('20');
   await exchange.begin('default');
   await expect.element(share).toHaveValue('20');
 });

@@ -47,7 +47,7 @@ test('a push on the name turns to the next symbol, a tap chooses any', async () 
   await expect.poll(() => location.pathname).toBe('/coinKline/future');
   await expect.element(heading('SOLUSDT')).toBeVisible();
   await expect.element(page.getByText('24h 最高价')).toBeInViewport();
-}, 40_000);
+});
 
 test('while the name turns, "buy" leads to what is named', async () => {
   await openSymbol('spot', 'BTCUSDT');

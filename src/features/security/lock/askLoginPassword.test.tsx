@@ -34,4 +34,4 @@ test('after too many wrong passwords the exchange has to hear the right one firs
 
   void askLoginPassword();
   await expect.element(tooMany).toBeVisible();
-}, 60_000);
+});

@@ -51,7 +51,7 @@ const ask = (...items: VerificationItem[]) => verifySecurity({ items, submit: de
 const codesTo = async (to: string) => (await exchange.codes()).filter((code) => code.to === to);
 async function codeFor(to: string) {
   // The sheet's script is fetched first.
-  await expect.poll(() => codesTo(to), { timeout: 10_000 }).toHaveLength(1);
+  await expect.poll(() => codesTo(to)).toHaveLength(1);
   return (await codesTo(to))[0]?.code ?? '';
 }
 const wrong = (code: string) => (code === '000000' ? '111111' : '000000');
