@@ -1,11 +1,11 @@
 import { appBackLayer } from '@/ui-kit/overlays/BackLayer';
-import { provideTopPageLayer } from '@/ui-kit/overlays/openOverlay';
+import { frontLayers } from '@/ui-kit/overlays/openOverlay';
 import { MAIN_PATH, matchRoute } from './routes/matchRoute';
 import { loadScreen } from './routes/screens';
 import { placeOf } from './stack/address';
 import { BrowserHistory } from './stack/BrowserHistory';
 import { openPage, type Page, reopenPage } from './stack/Page';
-import { openPages, topPage } from './stack/pageStack';
+import { openPages, pageStack, topPage } from './stack/pageStack';
 
 /** The pages for an address that was typed or followed: the tab page always lies at the bottom. */
 function pagesFor(address: string): readonly Page[] {
@@ -29,13 +29,22 @@ export async function loadTopScreen(): Promise<void> {
 const follow = async (link: string) =>
   (await import('./links/dispatchDeepLink')).dispatchDeepLink(link);
 
+/** What code opens while the app is locked waits below the lock. */
+function noteFront() {
+  const page = openPages().at(-1)?.back ?? appBackLayer;
+  frontLayers.setState({ page, shown: topPage()?.back ?? page });
+}
+
 /** Shows the pages that the address names and follows the browser from then on. Answers how to stop. */
 export function startNavigation(): () => void {
-  // What code opens while the app is locked waits below the lock.
-  provideTopPageLayer(() => openPages().at(-1)?.back ?? appBackLayer);
+  noteFront();
+  const stopNoting = pageStack.subscribe(noteFront);
   const { pathname, search } = location;
   const link = pathname.startsWith(LINKS) ? pathname.slice(LINKS.length) + search : null;
   const stop = new BrowserHistory().start((address) => pagesFor(link === null ? address : '/main'));
   if (link !== null) void follow(link);
-  return stop;
+  return () => {
+    stopNoting();
+    stop();
+  };
 }

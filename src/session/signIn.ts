@@ -7,6 +7,7 @@ import {
   responseIsSuccess,
 } from '@/net/http';
 import { l10nTranslate } from '@/texts';
+import { HasLeft, watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { accountFlow } from './accountFlow';
 import { accountToSave } from './accountToSave';
 import { cancelLeaving, cancelLeavingWhenAlive } from './leaving';
@@ -36,12 +37,17 @@ const loadError = () => failure('-1', l10nTranslate('common_loadError'));
 
 let latestAttempt = 0;
 
-/** Asks the exchange whose token this is. The session in force stays as it is. */
+/**
+ * Asks the exchange whose token this is. The session in force stays as it is, also for who has gone on to
+ * something else: nobody finds himself in another account there.
+ */
 async function identify(candidate: Omit<RequestSession, 'sessionGeneration'>): Promise<UserResult> {
   const attempt = ++latestAttempt;
   const session = currentSession();
   const { sessionGeneration } = session;
+  const isHere = watchPlace();
   const result = await fetchUserInfo({ ...candidate, sessionGeneration });
+  if (!isHere()) throw new HasLeft();
   if (attempt !== latestAttempt || !isCurrent(session)) return loadError();
   return withUser(result);
 }

@@ -1,7 +1,7 @@
 import { go, push } from '@/navigation';
 import { reasonOf } from '@/net/http';
 import { l10nTranslate } from '@/texts';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { runAccountFlow } from './accountFlow';
 import { type LoginPrefill, loginPrefillOf } from './loginPrefill';
@@ -27,7 +27,7 @@ async function leaveFor(target: SavedAccount): Promise<SwitchAccountResult> {
   saveCurrentAccount();
   const session = currentSession();
   if (target.token) {
-    const result = await whileLoading(signInToSaved(target));
+    const result = await signInToSaved(target).finally(showLoading());
     if (result.data) return arrive();
     if (!isCurrent(session)) return 'noChange';
     // A lost connection says nothing about the token: the user stays who they are.

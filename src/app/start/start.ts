@@ -25,6 +25,7 @@ import { initKvStore, openKeptAnswers } from '@/platform/storage';
 import { onSignedIn, startSession } from '@/session';
 import { initTexts } from '@/texts';
 import { keepFieldInView } from '@/ui-kit/Field/keepFieldInView';
+import { HasLeft } from '@/ui-kit/LoadingOverlay/showLoading';
 import { dropPageOverlays } from '@/ui-kit/overlays/openOverlay';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { initTheme } from '@/ui-kit/theme';
@@ -34,6 +35,7 @@ import { loadGroundwork } from './loadLater';
 /** What nobody has caught is written down; the app goes on. */
 function logUncaughtErrors() {
   const write = (error: unknown) => {
+    if (error instanceof HasLeft) return;
     log.debug(`捕获到全局异常: ${errorText(error)}`);
     if (error instanceof Error && error.stack) log.debug(error.stack);
   };

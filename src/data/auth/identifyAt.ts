@@ -3,7 +3,7 @@ import { type ApiResult, post, reasonOf, responseIsSuccess } from '@/net/http';
 import { errorText, log } from '@/platform/log';
 import { GoogleSignInError, signInWithGoogle } from '@/platform/outsideSignIn';
 import { l10nTranslate } from '@/texts';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { HasLeft, watchPlace, whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { openTelegramSignIn, type TelegramUser } from './telegram';
 
@@ -48,13 +48,11 @@ function explain(error: unknown) {
 type Answer = ApiResult<OutsideSignIn>;
 
 async function askGoogle(): Promise<Answer | null> {
-  try {
-    const idToken = await signInWithGoogle();
-    return await whileLoading(signInWithGoogleToken(idToken));
-  } catch (error) {
-    explain(error);
-    return null;
-  }
+  // It takes as long as the user needs, in a window of its own.
+  const isHere = watchPlace();
+  const idToken = await signInWithGoogle().catch(explain);
+  if (!isHere()) throw new HasLeft();
+  return idToken ? whileLoading(signInWithGoogleToken(idToken)) : null;
 }
 
 async function askTelegram(): Promise<Answer | null> {

@@ -275,7 +275,7 @@ describe('a change that can do no harm twice', () => {
     const find = foundBy(async () => true);
     const outcome = await sendOnce({ ...repeatable(find), onLate, needsAnswer: true });
     expect(outcome).toMatchObject({ kind: 'placed', data: [expect.any(String)] });
-    expect(onLate).not.toHaveBeenCalled();
+    expect(onLate).toHaveBeenCalledExactlyOnceWith(false);
   });
 
   test('goes again while the first is on its way for long', async () => {

@@ -10,6 +10,7 @@ import {
 } from '@/net/http';
 import { watchLeaving } from '@/net/networkMonitor';
 import { currentSession, isCurrent, refreshSignedInUser } from '@/session';
+import { HELD_MS } from '@/ui-kit/LoadingOverlay/showLoading';
 import {
   type Attempt,
   beginAttempt,
@@ -86,8 +87,8 @@ export interface Action<T> {
    * They wait for the user, too, if the app ends before he has read them.
    */
   readonly instead?: (data: T) => string | undefined;
-  /** Called when the answer is late, and another one may leave: see `mayRepeat`. */
-  readonly onLate?: () => void;
+  /** Called when the answer is late; with whether another one may leave: see `mayRepeat`. */
+  readonly onLate?: (mayLeaveAgain: boolean) => void;
   /** Called when the answer is lost, and looking for the record begins. */
   readonly onSearch?: () => void;
   /** Says what came of it, and ends when the user has read that: until then it isn't over. */
@@ -176,9 +177,6 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
 /** On a slow line it leaves before it is known whether the session still holds. */
 const ALIVE_MS = 1000;
 
-/** Nobody whose money is at stake waits longer for an answer before he tries again. */
-const LATE_MS = 3000;
-
 interface Sending {
   readonly turn: Turn;
   readonly letGo: () => Promise<void>;
@@ -224,11 +222,11 @@ async function send<T>(
   };
 
   const hasNeverLeft = watchLeaving();
-  const letRepeat = () => {
-    turn.end();
-    onLate?.();
-  };
-  const timer = mayRepeat && !needsAnswer ? setTimeout(letRepeat, LATE_MS) : undefined;
+  const mayLeaveAgain = mayRepeat && !needsAnswer;
+  const timer = setTimeout(() => {
+    if (mayLeaveAgain) turn.end();
+    onLate?.(mayLeaveAgain);
+  }, HELD_MS);
   const result = await request(action, session, attempt.id).finally(() => clearTimeout(timer));
   const isDone =
     responseIsSuccess(result) || (endsSession && refusesSession(result) && (await wasAlive()));

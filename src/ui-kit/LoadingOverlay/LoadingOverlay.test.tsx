@@ -1,11 +1,13 @@
-import { expect, test, vi } from 'vitest';
+import { describe, expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
+import { Dialog } from '../Dialog/Dialog';
 import { appBackLayer } from '../overlays/BackLayer';
 import { OverlayHost } from '../overlays/OverlayHost';
+import { openOverlay } from '../overlays/openOverlay';
 import '../styles.css';
 import { at, drag } from '../testing/drag';
-import { showLoading } from './showLoading';
+import { HasLeft, HELD_MS, showLoading, watchPlace, whatIsHeld, whileLoading } from './showLoading';
 
 test('while something loads, neither touches nor keys nor the back gesture do anything', async () => {
   const onClick = vi.fn();
@@ -31,4 +33,103 @@ test('while something loads, neither touches nor keys nor the back gesture do an
   await expect.poll(() => document.querySelector('dialog')).toBeNull();
   await drag([at(pay)]);
   expect(onClick).toHaveBeenCalledOnce();
+});
+
+describe('from the tap on a page is still', () => {
+  const cover = () => document.querySelector('dialog[open].loading-overlay');
+  const openSheet = () =>
+    openOverlay<void>(({ close, ...modal }) => (
+      <Dialog {...modal} label="Codes">
+        <button type="button" onClick={() => close()}>
+          Send
+        </button>
+      </Dialog>
+    ));
+
+  test('what opens later lies above it and can be used, and below it nothing has changed', async () => {
+    await render(
+      <>
+        <input aria-label="Amount" defaultValue="5000" />
+        <OverlayHost />
+      </>,
+    );
+    await page.getByLabelText('Amount').click();
+    const free = showLoading();
+    await expect.poll(cover).not.toBeNull();
+    await userEvent.keyboard('1');
+    const sheet = openSheet();
+    await expect.poll(cover).toBeNull();
+    await page.getByRole('button', { name: 'Send' }).click();
+    await sheet;
+    await expect.poll(cover).not.toBeNull();
+    free();
+    await expect.poll(cover).toBeNull();
+    await expect.element(page.getByLabelText('Amount')).toHaveValue('5000');
+  });
+
+  test('each late answer frees only what waits for it', async () => {
+    await render(<OverlayHost />);
+    showLoading();
+    const freeFirst = whatIsHeld();
+    freeFirst();
+    const second = showLoading();
+    freeFirst();
+    await expect.poll(cover).not.toBeNull();
+    second();
+    await expect.poll(cover).toBeNull();
+  });
+
+  test('after three seconds the way back is open, and nothing comes of what was begun', async () => {
+    vi.useFakeTimers({ toFake: ['Date'] });
+    onTestFinished(() => void vi.useRealTimers());
+    await render(<OverlayHost />);
+    const leavePage = vi.fn();
+    onTestFinished(appBackLayer.add(leavePage));
+    const isHere = watchPlace();
+    let open = (_: string) => {};
+    const answer = whileLoading(
+      new Promise<string>((resolve) => {
+        open = resolve;
+      }),
+    );
+    const after = showLoading();
+    await expect.poll(cover).not.toBeNull();
+    appBackLayer.press();
+    expect(leavePage).not.toHaveBeenCalled();
+    expect(isHere()).toBe(true);
+
+    vi.setSystemTime(Date.now() + HELD_MS);
+    appBackLayer.press();
+    expect(leavePage).toHaveBeenCalledOnce();
+    await expect.poll(cover).toBeNull();
+    expect(isHere()).toBe(false);
+    open('this');
+    await expect(answer).rejects.toBeInstanceOf(HasLeft);
+    after();
+  });
+
+  test('a button that waits for further taps goes on hearing them, and nothing else does', async () => {
+    const [order, change] = [vi.fn(), vi.fn()];
+    await render(
+      <>
+        <button type="button" onClick={order}>
+          Buy
+        </button>
+        <button type="button" onClick={change}>
+          25%
+        </button>
+        <OverlayHost />
+      </>,
+    );
+    const button = (name: string) =>
+      page.getByRole('button', { name, includeHidden: true }).element();
+    await drag([at(button('Buy'))]);
+    const free = showLoading({ pause: 60_000 });
+    await expect.poll(cover).not.toBeNull();
+    await drag([at(button('25%'))]);
+    await drag([at(button('Buy'))]);
+    await expect.poll(() => order.mock.calls.length).toBe(2);
+    expect(change).not.toHaveBeenCalled();
+    free();
+  });
 });

@@ -1,20 +1,29 @@
 import { useRef, useState } from 'react';
+import { HasLeft, showLoading } from '../LoadingOverlay/showLoading';
 
 /**
  * For what a button begins and nobody should begin twice: `isBusy` until it is done. What is begun
- * meanwhile is dropped: a second tap may come before the button is drawn as busy.
+ * meanwhile is dropped: a second tap may come before the button is drawn as busy. From the tap on nothing
+ * can be changed on the page; `holds` is false for what changes nothing and may take long.
  */
-export function useBusy() {
+export function useBusy({ holds = true } = {}) {
   const [isBusy, setBusy] = useState(false);
   const isUnderWay = useRef(false);
   const run = async <T>(action: () => Promise<T>): Promise<T | undefined> => {
     if (isUnderWay.current) return undefined;
     isUnderWay.current = true;
     setBusy(true);
-    return action().finally(() => {
+    const free = holds ? showLoading() : () => {};
+    try {
+      return await action();
+    } catch (error) {
+      if (error instanceof HasLeft) return undefined;
+      throw error;
+    } finally {
+      free();
       isUnderWay.current = false;
       setBusy(false);
-    });
+    }
   };
   return { isBusy, run };
 }

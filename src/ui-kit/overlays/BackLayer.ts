@@ -1,10 +1,13 @@
 import { createContext } from 'react';
 
+/** Answered by what has no use for the gesture: it is for whatever lies below. */
+export const PASSED_ON = Symbol('passed on');
+
 /** What the back gesture closes before it leaves a page: the latest that was opened goes first. */
 export class BackLayer {
-  private handlers: (() => void)[] = [];
+  private handlers: (() => unknown)[] = [];
 
-  add(onBack: () => void): () => void {
+  add(onBack: () => unknown): () => void {
     this.handlers.push(onBack);
     return () => {
       this.handlers = this.handlers.filter((handler) => handler !== onBack);
@@ -17,9 +20,7 @@ export class BackLayer {
 
   /** Answers whether there was something to close. */
   press(): boolean {
-    const latest = this.handlers.at(-1);
-    latest?.();
-    return latest !== undefined;
+    return this.handlers.toReversed().some((handle) => handle() !== PASSED_ON);
   }
 }
 

@@ -26,12 +26,11 @@ export interface OpenedOverlay {
 /** The last one lies on top. */
 export const openedOverlays = createStore<readonly OpenedOverlay[]>(() => []);
 
-let topPageLayer = () => appBackLayer;
-
-/** What code opens stands on the top page: the next page covers it, and it ends with its own. */
-export const provideTopPageLayer = (find: () => BackLayer) => {
-  topPageLayer = find;
-};
+/**
+ * What code opens stands on the top `page`: the next page covers it, and it ends with its own. `shown` is
+ * the same, or the lock above it.
+ */
+export const frontLayers = createStore(() => ({ page: appBackLayer, shown: appBackLayer }));
 
 export interface OverlayOptions {
   /** For what concerns the whole app: it stays whatever happens to the pages. */
@@ -46,7 +45,7 @@ export function openOverlay<T>(
   { aboveAllPages = false }: OverlayOptions = {},
 ): Promise<T | undefined> {
   const key = ++lastKey;
-  const layer = aboveAllPages ? appBackLayer : topPageLayer();
+  const layer = aboveAllPages ? appBackLayer : frontLayers.getState().page;
   const update = (change: (overlay: OpenedOverlay) => OpenedOverlay[]) =>
     openedOverlays.setState(
       (overlays) => overlays.flatMap((other) => (other.key === key ? change(other) : other)),

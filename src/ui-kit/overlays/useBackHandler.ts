@@ -6,7 +6,7 @@ import { BackLayerContext } from './BackLayer';
  * for a form with steps, or a page that asks before it loses what was typed. Sheets and dialogs
  * use `useOverlay`.
  */
-export function useBackHandler(active: boolean, onBack: () => void) {
+export function useBackHandler(active: boolean, onBack: () => unknown) {
   const layer = use(BackLayerContext);
   const handle = useEffectEvent(onBack);
   useEffect(() => (active ? layer.add(() => handle()) : undefined), [active, layer]);

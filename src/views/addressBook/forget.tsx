@@ -48,7 +48,7 @@ const askFirst = (unwanted: readonly Unwanted[]) =>
 /** True when they are gone. */
 async function forget(change: Action<unknown>, proof?: Proof): Promise<boolean> {
   const placed = l10nTranslate('assets_dwDeleteSuccess');
-  const outcome = await sendAndTell({ ...change, proof }, { placed, covers: !proof });
+  const outcome = await sendAndTell({ ...change, proof }, { placed });
   return outcome?.kind === 'placed';
 }
 

@@ -70,7 +70,21 @@ interface CaptchaWindowProps extends OverlayControl<Outcome> {
   readonly services: Partial<Services>;
 }
 
-/** The service draws its own window over the page: it goes with the page, and "back" closes it. */
+/** It draws its own window, or none: nothing that is there by then can be used meanwhile. */
+function holdAll(): () => void {
+  const all = [...document.body.children].filter((one) => one instanceof HTMLElement && !one.inert);
+  const focused = document.activeElement;
+  const setInert = (inert: boolean) => {
+    for (const one of all) one.toggleAttribute('inert', inert);
+  };
+  setInert(true);
+  return () => {
+    setInert(false);
+    if (focused instanceof HTMLElement) focused.focus({ preventScroll: true });
+  };
+}
+
+/** The service's window over the page goes with the page, and "back" closes it. */
 function CaptchaWindow({ services, open, onClose, onClosed, close }: CaptchaWindowProps) {
   useOverlay(open, onClose);
   const run = useEffectEvent(async (signal: AbortSignal) => {
@@ -81,8 +95,12 @@ function CaptchaWindow({ services, open, onClose, onClosed, close }: CaptchaWind
   useEffect(() => {
     if (!open) return leave();
     const stay = new AbortController();
+    const letGo = holdAll();
     void run(stay.signal);
-    return () => stay.abort();
+    return () => {
+      stay.abort();
+      letGo();
+    };
   }, [open]);
   return null;
 }

@@ -2,7 +2,7 @@ import { type Action, type Outcome, type Refusal, sendOnce, tellUnknown } from '
 import { reasonOf } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { showLoading, watchPlace, whatIsHeld } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast, type ToastKind } from '@/ui-kit/Toast/showToast';
 import { untilInSight } from '@/ui-kit/Toast/untilInSight';
 import type { Proof, ProofFields, Verdict } from './Proof';
@@ -30,8 +30,6 @@ interface Words<T> {
   readonly onUnknown?: () => unknown;
   /** With a proof: says which refusals no other code mends. Those go to `onRefused`. */
   readonly isFinal?: (refusal: Refusal) => boolean | Promise<boolean>;
-  /** Keeps the user waiting behind a cover until the answer is there, or is looked for. */
-  readonly covers?: boolean;
 }
 
 const toast = (text: string | undefined, kind?: ToastKind) =>
@@ -69,43 +67,57 @@ async function tell<T>(outcome: Outcome<T>, { find }: Action<T>, words: Words<T>
  *     { placed: t('card_ordered') },
  *   );
  *
- * Null when there is nothing to go on with: the tap belongs to the one before, or the user has given up
- * or left the account.
+ * From the tap on nothing can be changed on the page, until the request is answered or has been out for
+ * three seconds. Null when there is nothing to go on with: the tap belongs to the one before, or the user
+ * has given up or left the account.
  */
 export async function sendAndTell<T>(
   { proof, ...action }: ProvenAction<T>,
   words: Words<T> = {},
 ): Promise<Outcome<T> | null> {
-  return proof ? proveAndSend(proof, action, words) : sendNow(action, words);
+  const { isTap = true, pause = 0 } = action;
+  const end = isTap ? showLoading({ pause }) : () => {};
+  // What leaves by itself while one types holds nothing, and frees nothing.
+  const free = isTap || pause === 0 ? whatIsHeld() : () => {};
+  const sent = proof ? proveAndSend(proof, action, words, free) : sendNow(action, words, free);
+  return sent.finally(end);
 }
 
 async function sendNow<T>(
   action: Action<T>,
   words: Words<T>,
+  free: () => void,
   tellThis = (outcome: Outcome<T>): unknown => tell(outcome, action, words),
 ): Promise<Outcome<T> | null> {
-  const uncover = words.covers ? showLoading() : () => {};
+  const { mayLeave, isTap = true } = action;
+  const isHere = isTap ? watchPlace() : () => true;
   return sendOnce({
     ...action,
-    onLate() {
-      uncover();
+    ...(mayLeave && {
+      async mayLeave() {
+        if (!(await mayLeave())) return false;
+        if (!isHere()) showToast(l10nTranslate('sending_dropped'));
+        return isHere();
+      },
+    }),
+    onLate(mayLeaveAgain) {
+      free();
       const title = action.find.title();
       showToast(l10nTranslate('sending_stillSearching', { title }), 'info');
-      action.onLate?.();
+      action.onLate?.(mayLeaveAgain);
     },
     onSearch() {
-      // Looking for a lost answer takes long: that needs no cover over the page.
-      uncover();
+      free();
       // Where no record could tell, the user hears at once that nobody knows.
       if (action.find.find) showToast(l10nTranslate('sending_searching'), 'info');
       action.onSearch?.();
     },
     tell(outcome) {
-      uncover();
+      free();
       // Many screens show by themselves what came of it: behind another app nobody reads that.
       return Promise.all([tellThis(outcome), untilInSight()]);
     },
-  }).finally(uncover);
+  });
 }
 
 /**
@@ -116,6 +128,7 @@ async function proveAndSend<T>(
   proof: Proof,
   action: Action<T>,
   words: Words<T>,
+  free: () => void,
 ): Promise<Outcome<T> | null> {
   const { isFinal = () => false } = words;
   let result: Promise<Outcome<T> | null> | null = null;
@@ -133,9 +146,9 @@ async function proveAndSend<T>(
           // What an action says of itself counts: some paths want a proof named in their own way.
           body: { ...fields, ...action.body },
           isTap: false,
-          onLate() {
-            end(false);
-            action.onLate?.();
+          onLate(mayLeaveAgain) {
+            if (mayLeaveAgain) end(false);
+            action.onLate?.(mayLeaveAgain);
           },
           onSearch() {
             // For another try the codes still hold: if they have arrived, none is needed.
@@ -143,7 +156,8 @@ async function proveAndSend<T>(
             action.onSearch?.();
           },
         },
-        { ...words, covers: false },
+        words,
+        free,
         async (outcome) => {
           if (isAsking && outcome.kind === 'refused' && !(await isFinal(outcome))) {
             result = null;

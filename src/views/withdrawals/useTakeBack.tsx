@@ -55,7 +55,6 @@ export function useTakeBack() {
     if (!(await run(() => askFirst(nameOf(name.kind, sum))))) return false;
     const outcome = await sendAndTell(cancelWithdrawal(name), {
       placed: l10nTranslate('assets_transactionWithdrawCanceled'),
-      covers: true,
     });
     if (outcome) reload();
     return outcome?.kind === 'placed';

@@ -43,7 +43,7 @@ interface ActionButtonProps {
 
 function ActionButton({ action, actionKey, writtenAt }: ActionButtonProps) {
   const isOpen = useActionState(actionKey, writtenAt) === 'open';
-  const { isBusy, run } = useBusy();
+  const { isBusy, run } = useBusy({ holds: false });
   const take = () =>
     run(async () => {
       // The hour may have ended, or another tab may have been quicker, since it was drawn.

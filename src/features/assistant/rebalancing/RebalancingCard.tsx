@@ -65,7 +65,7 @@ export function RebalancingCard({ card, content: plan }: CardProps<RebalancingPl
 function AllSafe() {
   const t = useText();
   const start = useStartAnalysis();
-  const { isBusy, run } = useBusy();
+  const { isBusy, run } = useBusy({ holds: false });
   return (
     <div className="space-y-3">
       <p className="text-14">{t('ai_aiRebalanceAllSafeTips')}</p>

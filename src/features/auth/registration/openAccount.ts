@@ -26,7 +26,7 @@ async function openAccount(
       find: findRegistration(account),
     },
     // The field of the code says it.
-    { onRefused: () => {}, covers: true },
+    { onRefused: () => {} },
   );
   switch (outcome?.kind) {
     case 'placed':

@@ -41,7 +41,6 @@ export function NewPasswordScreen({ token }: NewPasswordScreenProps) {
       },
       {
         placed: t('authentication_passwordChangeSuccess'),
-        covers: true,
       },
     );
     // Where nobody knows, a sign-in tells which password holds.

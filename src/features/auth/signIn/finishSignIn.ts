@@ -9,7 +9,7 @@ import {
 } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import {
   type VerificationFields,
@@ -58,7 +58,7 @@ export async function signInWithToken(
     showToast(l10nTranslate(text));
     return false;
   }
-  const result = await whileLoading(completeSignIn(token, typed?.account));
+  const result = await completeSignIn(token, typed?.account).finally(showLoading());
   if (!responseIsSuccess(result)) {
     return (await wantsAnotherTry(result.msg)) && signInWithToken(token, typed);
   }

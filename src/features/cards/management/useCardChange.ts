@@ -72,7 +72,7 @@ export function useCardChange(card: UserCard) {
     const rollbackType = status && GIVEN_UP[status];
     if (!rollbackType) return;
     const action = actionOf('giveUp', 'failStatusRollback', { cardNo, rollbackType });
-    if (await sendAndTell(action, { covers: true })) await reload();
+    if (await sendAndTell(action)) await reload();
   }
   async function remove() {
     const isSure = await confirm({
@@ -83,9 +83,7 @@ export function useCardChange(card: UserCard) {
       buttonLayout: 'horizontal',
     });
     if (!isSure) return;
-    if (
-      await sendAndTell(actionOf('delete', 'deleteCard', { merchantOrderNo }), { covers: true })
-    ) {
+    if (await sendAndTell(actionOf('delete', 'deleteCard', { merchantOrderNo }))) {
       await reload();
     }
   }

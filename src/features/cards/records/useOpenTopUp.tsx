@@ -45,7 +45,7 @@ export function useOpenTopUp(topUp: CardTopUp, cardNo: string): (() => void) | u
         find: findTakenBackTopUp({ cardNo, order }),
         mayRepeat: true,
       },
-      { placed: l10nTranslate('assets_rechargeRecordStatusRevocation'), covers: true },
+      { placed: l10nTranslate('assets_rechargeRecordStatusRevocation') },
     );
     if (outcome) void reload();
   }

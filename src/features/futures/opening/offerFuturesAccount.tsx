@@ -16,16 +16,13 @@ async function openAccount(): Promise<boolean> {
     return false;
   }
   const { id: uid, mobileNumber, email } = user;
-  const outcome = await sendAndTell(
-    {
-      key: 'futuresAccount',
-      path: '/futures/api/user/create_co_id',
-      body: { uid, mobileNumber, email },
-      read: anything,
-      find: findFuturesAccount(null),
-    },
-    { covers: true },
-  );
+  const outcome = await sendAndTell({
+    key: 'futuresAccount',
+    path: '/futures/api/user/create_co_id',
+    body: { uid, mobileNumber, email },
+    read: anything,
+    find: findFuturesAccount(null),
+  });
   if (outcome?.kind !== 'placed') return false;
   await whileLoading(refreshSignedInUser());
   return true;

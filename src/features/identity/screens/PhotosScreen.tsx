@@ -54,7 +54,7 @@ export function PhotosScreen() {
     );
     const complete = { ...papers, firstPhoto, secondPhoto, thirdPhoto };
     keepPapers(complete);
-    const outcome = await sendAndTell(sendingPapers(papersToSend(complete)), { covers: true });
+    const outcome = await sendAndTell(sendingPapers(papersToSend(complete)));
     void client.invalidateQueries(identityRecordsQuery);
     if (outcome?.kind !== 'placed') return;
     await showThanks();

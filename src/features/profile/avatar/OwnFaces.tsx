@@ -59,7 +59,6 @@ export function OwnFaces({ faces, isChosen, onChoose, isDeleting, onDeletingEnd 
     const outcome = await sendAndTell(deletingFaces(toDelete), {
       placed: t('mine_userDeleteAvatarSuccess'),
       onRefused: () => showToast(t('mine_userDeleteAvatarFailed'), 'warning'),
-      covers: true,
     });
     void reload();
     if (outcome?.kind !== 'placed') return;

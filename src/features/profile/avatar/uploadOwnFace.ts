@@ -23,6 +23,5 @@ export async function uploadOwnFace(faces: readonly Face[]) {
   await sendAndTell(uploadingFace(redrawn, faces), {
     placed: l10nTranslate('mine_userUploadAvatarSuccess'),
     onRefused: () => showToast(l10nTranslate('mine_userUploadAvatarFailed'), 'warning'),
-    covers: true,
   });
 }

@@ -30,7 +30,6 @@ export function AvatarScreen() {
     const outcome = await sendAndTell(choosingFace(chosen), {
       placed: t('mine_userAvatarChangeSuccess'),
       onRefused: () => showToast(t('mine_userUploadAvatarFailed'), 'warning'),
-      covers: true,
     });
     if (outcome?.kind !== 'placed') return;
     void refreshSignedInUser();

@@ -27,7 +27,7 @@ export function NicknameScreen() {
   const [name, setName] = useState('');
   const save = async () => {
     if (name === '') return;
-    const outcome = await sendAndTell(renaming(name), { covers: true });
+    const outcome = await sendAndTell(renaming(name));
     if (outcome?.kind !== 'placed') return;
     void refreshSignedInUser();
     const { message = '' } = outcome;

@@ -24,7 +24,7 @@ export function ScanLoginScreen({ qrcodeId, ipAddress, equipment }: ScanLoginScr
 
   async function confirm() {
     const placed = t('authentication_operationSuccessful');
-    const outcome = await sendAndTell(signingBrowserIn(qrcodeId), { placed, covers: true });
+    const outcome = await sendAndTell(signingBrowserIn(qrcodeId), { placed });
     if (outcome?.kind === 'placed') close();
   }
 

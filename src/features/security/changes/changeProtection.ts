@@ -23,7 +23,7 @@ interface Words {
 /** Changes how the account is protected, one thing at a time. Answers whether it has come about. */
 export async function changeProtection(change: Change, words: Words = {}): Promise<boolean> {
   const action = { key: 'protection', read: anything, ...change };
-  const outcome = await sendAndTell(action, { covers: true, ...words });
+  const outcome = await sendAndTell(action, words);
   const isDone = outcome?.kind === 'placed';
   if (isDone) endResendPauses();
   if (isDone && !change.endsSession) await refreshSignedInUser();

@@ -1,7 +1,6 @@
 import { type Protection, protectionOf, uaTime } from '@/data/security';
 import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { requireCaptcha } from '@/views/auth';
 import { askForPasskey } from '@/views/security/passkeys';
@@ -27,7 +26,7 @@ export const proveByCaptcha =
   async (send) => {
     const captcha = await requireCaptcha();
     if (!captcha) return;
-    const verdict = await whileLoading(send({ ...captcha, uaTime: uaTime() }));
+    const verdict = await send({ ...captcha, uaTime: uaTime() });
     if (!verdict.isDone) refuse(verdict.message);
   };
 
@@ -38,7 +37,7 @@ export const proveByPasskey =
     const proof = await askForPasskey(null, l10nTranslate(otherWayText));
     if (proof === null) return;
     if (proof === 'otherWay') return otherWay(send);
-    const verdict = await whileLoading(send(fieldsOf(proof.token)));
+    const verdict = await send(fieldsOf(proof.token));
     if (!verdict.isDone) showToast(verdict.message);
   };
 

@@ -28,7 +28,7 @@ export function useCancelOrders() {
     const key = `${path} ${JSON.stringify(body)}`;
     const placed = l10nTranslate('trade_operationSuccessful');
     const action = { key, path, body, read: anything, find, mayRepeat };
-    await sendAndTell(action, { placed, covers: true });
+    await sendAndTell(action, { placed });
     // Also after a refusal: the order may have been filled or cancelled in the meantime.
     reload();
   }

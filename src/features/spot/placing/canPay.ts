@@ -6,7 +6,6 @@ import { withinTime } from '@/lib/withinTime';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { openDeposit } from '@/views/deposits';
 import { openQuickTransfer } from '@/views/transfers';
 import type { SpotOrderFormView } from '../form/useSpotOrderForm';
@@ -44,13 +43,11 @@ export async function canPay(
   if (balance && spent.lte(toDecimalOrZero(balance.normalBalance))) return true;
 
   const session = currentSession();
-  const hideLoading = showLoading();
   const once = { retry: false };
   const spot = await orNothing(client.fetchQuery({ ...balanceQueries.spot, ...once }));
   const available = balanceOf(spot, sideCoin)?.normalBalance ?? null;
   // Without a balance to go by the exchange decides.
   if (available === null || spent.lte(toDecimalOrZero(available))) {
-    hideLoading();
     return isCurrent(session);
   }
   const [futures, bonus] = await Promise.all([
@@ -58,7 +55,6 @@ export async function canPay(
     orNothing(client.fetchQuery({ ...activeBonusQuery, ...once })),
   ]);
   const spare = transferable('futures', sideCoin, { futures, bonus }) ?? new Decimal(0);
-  hideLoading();
   if (!isCurrent(session)) return false;
   const worth = isBuy ? spare : spare.times(toDecimalOrZero(lastPrice || '1'));
   if (worth.lt(LEAST_TRANSFER)) {

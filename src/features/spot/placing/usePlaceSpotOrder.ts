@@ -1,5 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { useIsSending } from '@/data/sending';
+import { useSendingPhase } from '@/data/sending';
 import { marketOrderNews, useReloadSpotAccount } from '@/data/spot';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { lenientList, orElse, textForm } from '@/lib/read';
@@ -48,7 +48,7 @@ export function usePlaceSpotOrder(form: SpotOrderFormView) {
   const reload = useReloadSpotAccount();
   // The same in each layout: who changes that can't send an order again that is still looked for.
   const key = `spot order ${form.symbol} ${form.isBuy ? 'buy' : 'sell'}`;
-  const isPlacing = useIsSending(key);
+  const phase = useSendingPhase(key);
 
   async function place() {
     const request = requestOf(form);
@@ -80,5 +80,6 @@ export function usePlaceSpotOrder(form: SpotOrderFormView) {
     if (outcome) reload();
   }
 
-  return { place, isPlacing };
+  // Further taps of a burst count.
+  return { place, isPlacing: phase !== undefined && phase !== 'waiting' };
 }

@@ -40,7 +40,7 @@ function Units({ contract, onDone }: UnitsProps) {
   const unit = chosen ?? present;
   async function confirm() {
     if (!chosen) return onDone();
-    const outcome = await sendAndTell(editPositionUnit(contract, chosen), { covers: true });
+    const outcome = await sendAndTell(editPositionUnit(contract, chosen));
     if (outcome?.kind !== 'placed') return;
     updatePositionUnit(client, chosen);
     onDone();

@@ -21,7 +21,7 @@ export async function applySettings(
   { action, settings }: SettingsChange,
   { symbol, isTap = true, ...words }: Options = {},
 ): Promise<boolean> {
-  const outcome = await sendAndTell({ ...action, isTap }, { covers: true, ...words });
+  const outcome = await sendAndTell({ ...action, isTap }, words);
   const holds = outcome?.kind === 'placed';
   if (holds) updateConfigs(client, settings, symbol);
   if (outcome) void reloadConfigs(client);

@@ -37,7 +37,7 @@ export function useCancelFuturesOrders() {
     feelOrder();
     soundOrder(false);
     const placed = l10nTranslate('trade_operationSuccessful');
-    await sendAndTell(action, { placed, covers: true });
+    await sendAndTell(action, { placed });
     // Also after a refusal: the order may have been filled or cancelled in the meantime.
     reload();
   }

@@ -2,7 +2,7 @@ import { withinTime } from '@/lib/withinTime';
 import { failure, reasonOf, responseIsSuccess } from '@/net/http';
 import { completeSignIn, type LoginPrefill } from '@/session';
 import { l10nTranslate } from '@/texts';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { showLoading, whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { loadOverlay } from '@/ui-kit/overlays/loadOverlay';
 import { openOverlay } from '@/ui-kit/overlays/openOverlay';
 import { showToast } from '@/ui-kit/Toast/showToast';
@@ -48,7 +48,7 @@ export async function signInWithPasskey(
 ): Promise<'signedIn' | 'otherWay' | null> {
   const proof = await askForPasskey(account, l10nTranslate('authentication_passwordLogin'));
   if (proof === null || proof === 'otherWay') return proof;
-  const result = await whileLoading(confirm(proof.token, account));
+  const result = await confirm(proof.token, account).finally(showLoading());
   if (responseIsSuccess(result)) return 'signedIn';
   showToast(reasonOf(result));
   return null;

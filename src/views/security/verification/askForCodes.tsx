@@ -1,5 +1,6 @@
 import { loadOverlay } from '@/ui-kit/overlays/loadOverlay';
 import { openOverlay } from '@/ui-kit/overlays/openOverlay';
+import { showToast } from '@/ui-kit/Toast/showToast';
 import type { Verdict } from '@/views/sending';
 import { endResendPauses } from './codes/resendTimes';
 import type { Factor, VerificationFields, VerificationItem } from './VerificationItem';
@@ -24,11 +25,13 @@ export async function askForCodes<T>(request: CodeRequest<T>): Promise<{ data: T
   if (!parts) return null;
   let passed: { data: T } | null = null;
   let running: Promise<void> | undefined;
+  let isOpen = true;
   const submit: SubmitFactors<T> = (fields, factors) => {
     const answer = request.submit(fields, factors);
     running = answer.then(
       (verdict) => {
-        if (!verdict.isDone) return;
+        // Who has closed the sheet meanwhile reads it elsewhere.
+        if (!verdict.isDone) return isOpen ? undefined : showToast(verdict.message);
         passed = { data: verdict.data };
         if (verdict.spent) endResendPauses();
       },
@@ -39,6 +42,7 @@ export async function askForCodes<T>(request: CodeRequest<T>): Promise<{ data: T
   await openOverlay<true>((control) => (
     <parts.VerificationSheet {...control} {...request} submit={submit} />
   ));
+  isOpen = false;
   // The page below can go, and the sheet with it, before the answer is there: a sign-in may do that.
   await running;
   return passed;

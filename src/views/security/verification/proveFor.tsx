@@ -68,7 +68,7 @@ async function proveByPasskey(action: GuardedAction, send: Send) {
   if (proof === null) return;
   if (proof === 'otherWay') return proveByCodes(action, send);
   const { token } = proof;
-  const verdict = await whileLoading(send({ validateType: 2, token, passKeyToken: token }));
+  const verdict = await send({ validateType: 2, token, passKeyToken: token });
   if (!verdict.isDone) showToast(verdict.message);
 }
 

@@ -79,18 +79,15 @@ export function useSaveHolder({ type, fields, written }: HolderForm, onApproved:
       if (present && orderOf(present) !== orderOf(known)) saved = present;
       return present !== null && saved === null;
     }
-    const outcome = await sendAndTell(
-      {
-        key: 'cardHolder',
-        path: `${CARD_API}/saveHolderInfo`,
-        body: holderBody(known, fields),
-        read: optional(readCardHolderInfo),
-        find: findSavedHolder({ type: type.id, lastOrder: orderOf(known) }),
-        mayLeave: isStillToDo,
-        isTap,
-      },
-      { covers: true },
-    );
+    const outcome = await sendAndTell({
+      key: 'cardHolder',
+      path: `${CARD_API}/saveHolderInfo`,
+      body: holderBody(known, fields),
+      read: optional(readCardHolderInfo),
+      find: findSavedHolder({ type: type.id, lastOrder: orderOf(known) }),
+      mayLeave: isStillToDo,
+      isTap,
+    });
     if (outcome?.kind === 'unknown') void client.invalidateQueries(query);
     if (outcome?.kind === 'placed') {
       const { data } = outcome;

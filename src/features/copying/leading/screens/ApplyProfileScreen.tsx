@@ -47,7 +47,6 @@ export function ApplyProfileScreen() {
     const avatar = draft.avatar?.address ?? user?.avatarUrl ?? '';
     const proofs = draft.proofs.map(({ address }) => address);
     const isSent = await send(applyingToLead({ nickName, intro, avatar }, proofs), {
-      covers: true,
       onRefused: (refusal) =>
         refusal.code === SEPARATE_POSITIONS
           ? mergePositions(refusal.message)

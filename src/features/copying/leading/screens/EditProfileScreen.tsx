@@ -75,7 +75,7 @@ function Confirm({ own, changes }: ConfirmProps) {
     const avatar = chosen || user?.avatarUrl || '';
     const isOneInReview = own.updateApplyStatus === UNDER_REVIEW;
     const change = changingPublicProfile({ nickName, intro, avatar }, isOneInReview);
-    if (!(await send(change, { covers: true }))) return;
+    if (!(await send(change))) return;
     await tellReview('trade_waitApprovalResult');
     close();
   }

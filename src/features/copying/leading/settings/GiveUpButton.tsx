@@ -19,7 +19,7 @@ export function GiveUpButton() {
       cancelText: t('common_cancel'),
       confirmText: t('common_confirm'),
     });
-    if (!isSure || !(await send(givingUpLeading(), { covers: true }))) return;
+    if (!isSure || !(await send(givingUpLeading()))) return;
     showCopyingPart('home');
     close();
   }

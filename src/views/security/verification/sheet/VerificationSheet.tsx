@@ -2,6 +2,8 @@ import { Activity, useId, useState } from 'react';
 import { useText } from '@/texts';
 import { AccountTypeToggle } from '@/ui-kit/AccountTypeToggle/AccountTypeToggle';
 import { Button } from '@/ui-kit/Button/Button';
+import { useLasts } from '@/ui-kit/hooks/useLasts';
+import { HELD_MS } from '@/ui-kit/LoadingOverlay/showLoading';
 import type { OverlayControl } from '@/ui-kit/overlays/openOverlay';
 import { Sheet } from '@/ui-kit/Sheet/Sheet';
 import type { CodeRequest } from '../askForCodes';
@@ -32,6 +34,7 @@ export function VerificationSheet<T>({
     submit,
     () => close(true),
   );
+  const isHeld = !useLasts(isBusy, HELD_MS) && isBusy;
   const isSingle = factors.length === 1;
   /** A code that is all there is sends itself; nobody can tell when a password is complete. */
   const sendsItself = isSingle && !factors.some(isPassword);
@@ -49,10 +52,10 @@ export function VerificationSheet<T>({
   return (
     <Sheet
       {...control}
-      onClose={() => !isBusy && control.onClose()}
+      onClose={() => !isHeld && control.onClose()}
       title={t('common_safetyVerification')}
       closesOnTapOutside={false}
-      closesOnBack={!isBusy}
+      closesOnBack={!isHeld}
       footer={
         !sendsItself && (
           <>
