@@ -35,12 +35,14 @@ import { loadGroundwork } from './loadLater';
 /** What nobody has caught is written down; the app goes on. */
 function logUncaughtErrors() {
   const write = (error: unknown) => {
-    if (error instanceof HasLeft) return;
     log.debug(`捕获到全局异常: ${errorText(error)}`);
     if (error instanceof Error && error.stack) log.debug(error.stack);
   };
   addEventListener('error', (event) => write(event.error ?? event.message));
-  addEventListener('unhandledrejection', (event) => write(event.reason));
+  addEventListener('unhandledrejection', (event) => {
+    if (event.reason instanceof HasLeft) event.preventDefault();
+    else write(event.reason);
+  });
 }
 
 const readSymbols = record({
