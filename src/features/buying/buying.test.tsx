@@ -88,14 +88,17 @@ test('limits that cannot be had are asked for again', async () => {
   await expect.element(next).toBeEnabled();
 });
 
-test('a quote for another choice is dropped', async () => {
-  const { amount, next, choose, app, shown } = await openSecondStep();
+test('while a quote is on its way nothing else can be chosen, and the next one is for what is', async () => {
+  const { amount, next, choose, app, shown, button } = await openSecondStep();
   await amount.fill('100');
   await expect.element(next).toBeEnabled();
   const release = await holdAnswers(1, () => (next.element() as HTMLElement).click());
-  await choose('获得', 'USDT (ETH)');
+  await expect.element(app.getByRole('dialog', { name: '加载中' })).toBeInTheDocument();
   release();
-  await expect.element(next).toBeEnabled();
+  await shown('95.404595 USDT').toBeVisible();
+  await button('上一步').click();
+  await choose('获得', 'USDT (ETH)');
+  await amount.fill('100');
   await next.click();
   // The other network takes 5 of 100 USD in place of 1.
   await shown(/^91\.\d+ USDT$/).toBeVisible();

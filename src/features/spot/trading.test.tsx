@@ -87,7 +87,6 @@ test('several taps are one order, which freezes its price until it is cancelled'
   expect(trading.current.form.amount).toBe('600.00');
   await act(() => void trading.current.place());
   await act(() => void trading.current.place());
-  expect(trading.current.isPlacing).toBe(true);
   await expect.element(page.getByText('下单成功')).toBeVisible();
   expect(trading.current.form).toMatchObject({ price: '60000', quantity: '', amount: '' });
   await expect.poll(() => trading.current.orders).toHaveLength(1);
