@@ -53,8 +53,11 @@ function expireCredential({ token, uid, credentialGeneration }: RequestSession) 
 
 const withoutMessage = (envelope: Envelope): Envelope => ({ ...envelope, msg: '' });
 
-const whenBlocked = (envelope: Envelope) =>
-  showBlockedNotice() ? withoutMessage({ ...envelope, code: BLOCKED }) : envelope;
+/** Some say it by their status alone. */
+function whenBlocked(envelope: Envelope): Envelope {
+  const blocked = { ...envelope, code: BLOCKED };
+  return showBlockedNotice() ? withoutMessage(blocked) : blocked;
+}
 
 /** The user has been told another way, and the message was taken away. */
 export const isToldAlready = (code: string) => code === PASSWORD_LEAKED || code === BLOCKED;
