@@ -45,7 +45,7 @@ test.for<[link: string, path: string, args: object]>([
   ['tembix://recharge?usdt', '/depositHome', { coin: 'USDT' }],
   ['recharge', '/depositHome', { coin: '' }],
   ['account_transfer?usdt', '/dwTransferScreen', { fromAccount: 'spot', toAccount: 'futures' }],
-  ['tembix://KYC', '/kycHome', {}],
+  ['TEMBIX://KYC', '/kycHome', {}],
   ['real_name_check', '/kycHome', {}],
   ['myFeeRates', '/myFeeRatesScreen', {}],
   ['tembix://feedback', '/personalFeedback', {}],

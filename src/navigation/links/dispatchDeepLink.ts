@@ -36,7 +36,7 @@ function openWebLink(link: string) {
  */
 export function dispatchDeepLink(text: string) {
   log.debug('Deep link received');
-  const link = text.replace(/^tembix:\/\//, '');
+  const link = text.replace(/^tembix:\/\//i, '');
   if (link.startsWith('external://')) void openOutside(link.slice('external://'.length));
   else if (/^https?:\/\//i.test(link)) openWebLink(link);
   else openActionLink(link);

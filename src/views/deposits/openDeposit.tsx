@@ -2,6 +2,7 @@ import { TriangleAlert } from 'lucide-react';
 import { type DepositObstacle, fetchDepositObstacle } from '@/data/deposits';
 import { withinTime } from '@/lib/withinTime';
 import { push } from '@/navigation';
+import { RequestError, reasonOf } from '@/net/http';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
@@ -22,7 +23,7 @@ async function mayDeposit(): Promise<boolean> {
   const session = currentSession();
   const answer = await whileLoading(withinTime(fetchDepositObstacle(), PATIENCE_MS)).then(
     (obstacle) => ({ obstacle }),
-    (error: { msg?: string }) => ({ failure: error.msg }),
+    (error) => ({ failure: error instanceof RequestError ? reasonOf(error) : undefined }),
   );
   if (!isCurrent(session)) return false;
   if ('failure' in answer) {

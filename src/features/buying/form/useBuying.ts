@@ -33,12 +33,12 @@ import { orderTitle } from './order.lookUp';
 import { placeOrder } from './placeOrder';
 
 /** In the exchange's own words; empty where it hasn't answered. */
-const reasonOf = (error: unknown): string =>
+const wordsOf = (error: unknown): string =>
   error instanceof RequestError && !isLost(error) ? error.msg : '';
 
 function tellFailure(error: unknown) {
   log.warning(`coins for money: ${errorText(error)}`);
-  showToast(reasonOf(error) || l10nTranslate('assets_retryError'));
+  showToast(wordsOf(error) || l10nTranslate('assets_retryError'));
 }
 
 /** For who has gone on to something else: the order lapses unless it is paid. */
@@ -60,7 +60,7 @@ function useLimits(state: BuyCryptoState) {
   );
   const known = choice ? query.data : undefined;
   return {
-    reason: reasonOf(query.error),
+    reason: wordsOf(query.error),
     isLoading: choice !== null && query.isFetching && !known,
     hasFailed: choice !== null && !query.isFetching && !known,
     isBought: known !== 'notBought',

@@ -3,6 +3,7 @@ import { ChevronRight, Copy } from 'lucide-react';
 import { useEffect } from 'react';
 import { type ReceivingCode, receivingCodeQuery } from '@/data/deposits';
 import { useCoin } from '@/data/markets';
+import { RequestError, reasonOf } from '@/net/http';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate, useText } from '@/texts';
 import { Avatar } from '@/ui-kit/Avatar/Avatar';
@@ -44,7 +45,7 @@ export function ReceiveFromUser({ coin, onCoin }: ReceiveFromUserProps) {
       client.fetchQuery({ ...receivingCodeQuery(next), retry: false }),
     ).then(
       ({ refusal }) => refusal,
-      (error: { msg?: string }) => error.msg ?? '',
+      (error) => (error instanceof RequestError ? reasonOf(error) : ''),
     );
     if (!isCurrent(session)) return;
     if (failure === null) onCoin(next);
