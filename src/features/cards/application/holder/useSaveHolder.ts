@@ -1,5 +1,4 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { useEffect, useRef } from 'react';
 import { CARD_API } from '@/data/cards';
 import { TOO_LATE_MS } from '@/data/sending';
 import { HOLDER_STATUS } from '@/lib/cards';
@@ -8,6 +7,7 @@ import { withinTime } from '@/lib/withinTime';
 import { askLatest } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { useLatest } from '@/ui-kit/hooks/useLatest';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendAndTell } from '@/views/sending';
@@ -66,10 +66,7 @@ export function useSaveHolder({ type, fields, written }: HolderForm, onApproved:
   const orderOf = ({ holderCardVo }: CardTypeDetail) => holderCardVo?.merchantOrderNo ?? '';
 
   /** Once the answer is late, the user can write on. */
-  const latest = useRef(written);
-  useEffect(() => {
-    latest.current = written;
-  }, [written]);
+  const latest = useLatest(written);
 
   async function save(known = type, isTap = true): Promise<void> {
     let saved: CardTypeDetail | null = null;
