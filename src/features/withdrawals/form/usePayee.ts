@@ -1,6 +1,13 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
-import { type Contact, type KnownPayee, namedPayee, savedPayeeQuery } from '@/data/addressBook';
+import {
+  ADDRESS_BOOK,
+  type Contact,
+  type KnownPayee,
+  namedPayee,
+  savedPayeeQuery,
+} from '@/data/addressBook';
+import { useIsSending } from '@/data/sending';
 import { untilLoaded } from '@/net/http';
 import { useLasts } from '@/ui-kit/hooks/useLasts';
 import { type ContactState, useContact } from '@/views/addressBook';
@@ -40,8 +47,9 @@ export function usePayee(first?: Contact) {
     else typed.setText('');
     if (!saved || !isNamed(chosen, saved)) setCorrected(saved ? namedPayee(saved) : '');
   }
-  /** While the address book is loaded anew, nobody knows whether this is still the one that was chosen. */
-  const isUnknown = id !== '' && saved === undefined;
+  /** While the address book changes, nobody knows whether this is still the one that was chosen. */
+  const isChanging = useIsSending(ADDRESS_BOOK) || saved === undefined;
+  const isUnknown = id !== '' && isChanging;
   const isLate = useLasts(isUnknown);
   const problem = isLate ? 'common_networkError' : null;
 

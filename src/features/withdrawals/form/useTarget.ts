@@ -1,6 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import {
+  ADDRESS_BOOK,
   addressCheckQuery,
   isSameAddress,
   type KnownAddress,
@@ -15,6 +16,7 @@ import {
   memoRuleOf,
   networksQuery,
 } from '@/data/networks';
+import { useIsSending } from '@/data/sending';
 import { untilLoaded } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { useIsSettled } from '@/ui-kit/hooks/useIsSettled';
@@ -56,7 +58,7 @@ const take = (coin: string, known: KnownAddress): Typed => ({
 function asSaved(typed: Typed, saved: readonly KnownAddress[] | undefined): Typed {
   const { coin, known, addressId } = typed;
   if (!saved || !known || addressId === null) return typed;
-  const entry = saved.find(({ id }) => id === addressId);
+  const entry = saved.find((one) => one.id === addressId && one.coin === known.coin);
   if (entry === known) return typed;
   if (!entry) return { ...begin(coin), isCorrected: true };
   return { ...take(coin, entry), isCorrected: typed.isCorrected || !isSameAddress(entry, known) };
@@ -95,8 +97,9 @@ export function useTarget(coin: string) {
   // What isn't on screen isn't sent.
   const memo = memoRule === 'none' ? '' : typed.memo.trim();
 
-  /** While the address book is loaded anew, nobody knows whether this is still the one that was chosen. */
-  const isCurrent = typed.addressId === null || saved !== undefined;
+  /** While the address book changes, nobody knows whether this is still the one that was chosen. */
+  const isChanging = useIsSending(ADDRESS_BOOK) || saved === undefined;
+  const isCurrent = typed.addressId === null || !isChanging;
   const isWhole =
     isCurrent && network !== null && address !== '' && (memo !== '' || memoRule !== 'needed');
   const fits = network === null || fitsNetwork(address, network);
