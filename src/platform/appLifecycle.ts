@@ -13,3 +13,14 @@ export function watchForeground(listener: (foreground: boolean) => void): () => 
   listener(last);
   return () => globalThis.document?.removeEventListener('visibilitychange', onChange);
 }
+
+/** Notes from now on whether the app is put away: a tap that waits is meant for who looks at it. */
+export function watchAbsence(): { readonly wasAway: () => boolean; readonly end: () => void } {
+  let wasAway = false;
+  let hasBegun = false;
+  const end = watchForeground((isInFront) => {
+    wasAway ||= hasBegun && !isInFront;
+    hasBegun = true;
+  });
+  return { wasAway: () => wasAway, end };
+}

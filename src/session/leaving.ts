@@ -1,6 +1,6 @@
-import { withinTime } from '@/lib/withinTime';
 import { SLOWEST_GATEWAY_MS } from '@/net/http';
 import { secureStore } from '@/platform/secureStorage';
+import { inStoreTime } from '@/platform/secureStorage/secureEntries';
 import { sealedKey } from './sealedKey';
 
 /**
@@ -13,15 +13,13 @@ const leavingKey = (uid: string) => sealedKey(uid, 'leaving');
 export const isLeaving = ({ uid }: { readonly uid: string }) =>
   secureStore().get(leavingKey(uid)) !== null;
 
-/** Nobody's tap gets too old over a device that hangs. */
-const PATIENCE_MS = 1_000;
-
 type Users = readonly { readonly uid: string }[];
 
 export async function beginLeaving(users: Users): Promise<void> {
   const now = String(Date.now());
   const written = users.map(({ uid }) => secureStore().set(leavingKey(uid), now));
-  await withinTime(Promise.all(written), PATIENCE_MS).catch(() => {});
+  // Nobody's tap gets too old over a device that hangs.
+  await inStoreTime(Promise.all(written)).catch(() => {});
 }
 
 /** For who signs in again, and where the exchange has said no. */

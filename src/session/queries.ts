@@ -18,7 +18,9 @@ const requestDeviceUnbind = (uid: string, session: RequestSession) =>
   });
 
 /** Tells the exchange that this device no longer keeps the account. The user needn't wait for it. */
-export async function unbindDevice(uid: string, session: RequestSession): Promise<void> {
-  const answer = await requestDeviceUnbind(uid, session);
-  if (!responseIsSuccess(answer)) log.error('account switch unbind failed');
+/** Answers whether the exchange has signed the account out on this device. */
+export async function unbindDevice(uid: string, session: RequestSession): Promise<boolean> {
+  const isDone = responseIsSuccess(await requestDeviceUnbind(uid, session));
+  if (!isDone) log.error('account switch unbind failed');
+  return isDone;
 }

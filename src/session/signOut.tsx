@@ -11,12 +11,13 @@ import {
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { Icon } from '@/ui-kit/Icon';
-import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { showLoading, watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { beginLeaving, cancelLeaving } from './leaving';
 import { requestLogout, unbindDevice } from './queries';
 import {
   dropSavedAccounts,
+  expireSavedToken,
   isSaved,
   reloadSavedAccounts,
   type SavedAccount,
@@ -99,28 +100,38 @@ async function signOut(
   accounts: readonly SavedAccount[],
   onSearch: () => void,
 ) {
-  await unbindOtherAccounts(session, accounts);
+  const isHere = watchPlace();
+  const gone = await unbindOtherAccounts(session, accounts);
   const { isDone, msg } = await endAtExchange(session, accounts, onSearch);
-  if (!isCurrent(session) && !isDone) return '';
-  if (!isDone) return msg;
+  if (!isDone) {
+    // They stay in the list, to be signed in to again.
+    cancelLeaving(gone);
+    for (const account of gone) expireSavedToken(account);
+    return isCurrent(session) ? msg : '';
+  }
+  // Whom the exchange has refused meanwhile may be at the sign-in page already.
+  const leadsHome = isCurrent(session) || isHere();
   const isForgotten = isCurrent(session)
     ? await signOutLocally(session, accounts)
     : await dropSavedAccounts(accounts);
-  go('/main');
+  if (leadsHome) go('/main');
   return l10nTranslate(isForgotten ? 'mine_logoutSuccess' : 'common_loadError');
 }
 
-/** One after the other; stops when the session ends. */
+/** One after the other; stops when the session ends. Answers those that have gone. */
 async function unbindOtherAccounts(
   session: SignedInSession,
   accounts: readonly SavedAccount[],
-): Promise<void> {
+): Promise<readonly SavedAccount[]> {
+  const gone: SavedAccount[] = [];
   for (const account of accounts) {
     const saved = savedAccount(account.uid);
     if (account.uid === session.uid || !saved || !sameCredential(saved, account)) continue;
-    if (!isCurrent(session)) return;
-    await withinTime(unbindDevice(account.uid, session), PATIENCE_MS).catch(() => {});
+    if (!isCurrent(session)) break;
+    const isGone = withinTime(unbindDevice(account.uid, session), PATIENCE_MS);
+    if (await isGone.catch(() => false)) gone.push(account);
   }
+  return gone;
 }
 
 /**

@@ -5,7 +5,7 @@ import { futuresTab } from '@/features/futures';
 import { homeTab } from '@/features/home';
 import { marketTab } from '@/features/markets';
 import { spotTab } from '@/features/spot';
-import { markSettled } from '@/lib/markSettled';
+import { markSettled, noteWait } from '@/lib/markSettled';
 import type { MainTab } from '@/navigation';
 import { provideCopyTrading } from '@/views/copying';
 import { loadGroundwork } from '../start/loadLater';
@@ -44,16 +44,18 @@ async function loadWhole(tab: MainTab): Promise<TabScreen> {
   return screen;
 }
 
-export function loadTab(tab: MainTab): Promise<TabScreen> {
+function loadAhead(tab: MainTab): Promise<TabScreen> {
   const screen = loaded.get(tab) ?? markSettled(loadWhole(tab));
   loaded.set(tab, screen);
   return screen;
 }
+
+export const loadTab = (tab: MainTab): Promise<TabScreen> => noteWait(loadAhead(tab));
 
 /** The next call loads the tab anew. */
 export const forgetTab = (tab: MainTab) => void loaded.delete(tab);
 
 /** Once the first screen stands, so that every tab opens at once. */
 export async function preloadTabs() {
-  for (const tab of Object.keys(loaders) as MainTab[]) await loadTab(tab);
+  for (const tab of Object.keys(loaders) as MainTab[]) await loadAhead(tab);
 }

@@ -22,9 +22,8 @@ import {
   type SwitchChange,
 } from './earn.lookUp';
 
-/** One at a time goes by each of these: `useIsSending(SUBSCRIPTION)`. */
+/** One at a time goes by each of these: `useIsSending(EARN_CONSENT)`. */
 export const EARN_CONSENT = 'earnConsent';
-export const SUBSCRIPTION = 'earnSubscription';
 export const AUTO_SUBSCRIPTION = 'earnAutoSubscription';
 
 /** The user agrees to the risks of earn products. That opens an earn account. */
@@ -43,12 +42,15 @@ export interface Subscription {
   readonly isAutomatic: boolean;
 }
 
+/** A lost subscription holds up no other product. */
+export const subscriptionKey = (productId: string) => `earnSubscription ${productId}`;
+
 /** Puts coins of the spot account into a product. */
 export function subscription({ product, amount, isAutomatic }: Subscription): Action<EarnPosition> {
   const { productId, productType, coin, positionId } = product;
   const wanted = { coin, amount: amount.toString(), productType, productId };
   return {
-    key: SUBSCRIPTION,
+    key: subscriptionKey(productId),
     path: '/api/earn/position/apply',
     body: {
       productId,

@@ -7,9 +7,9 @@ export {
   type RedemptionResults,
   redemption,
   redemptions,
-  SUBSCRIPTION,
   type Subscription,
   subscription,
+  subscriptionKey,
   switchAutoSubscription,
 } from './changes';
 export type { EarnPosition } from './EarnPosition';

@@ -10,6 +10,6 @@ export {
 export type { Outcome, Refusal } from './outcome';
 export { resumeSending } from './resumeSending';
 export { type Action, sendOnce } from './sendOnce';
-export { sinceTap, TOO_LATE_MS } from './sinceTap';
+export { DECIDING_MS, sinceTap, TOO_LATE_MS } from './sinceTap';
 export { tellUnknown } from './tellLater';
 export { useIsSending, useSendingPhase } from './turns';

@@ -2,12 +2,19 @@ import { SLOWEST_GATEWAY_MS, serverNowMs } from '@/net/http';
 import { wasRefused } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { type Attempt, closeAttempt, keepOutcome, keptOutcome, openAttempts } from './attempts';
+import {
+  type Attempt,
+  closeAttempt,
+  isUnread,
+  keepOutcome,
+  keptOutcome,
+  openAttempts,
+} from './attempts';
 import { type LookUp, lookUpAgain } from './lookUp';
 import { type Outcome, outcomeOf } from './outcome';
 import { takeOver } from './ownership';
 import { noteQuestion } from './reading';
-import { isRepeated, noteRepeat } from './repeats';
+import { noteRepeat, tellForAll } from './repeats';
 import { search } from './search';
 import { tellLater } from './tellLater';
 import { beginTurn } from './turns';
@@ -37,10 +44,13 @@ async function lookAfter(attempt: Attempt, ended: AbortSignal | undefined): Prom
   const turn = attempt.mayRepeat ? 'free' : beginTurn(attempt.key, false);
   if (typeof turn !== 'string') turn.enter('searching');
   const found = await find(attempt, ended).finally(() => typeof turn !== 'string' && turn.end());
-  if (!found) return;
-  const answered = keepOutcome(attempt, found.outcome);
-  if (isRepeated(attempt)) closeAttempt(answered);
-  else await tellLater(answered, found.lookUp, found.outcome);
+  // Another tab may have told it meanwhile.
+  const isToTell = found && (await isUnread(attempt));
+  const outcome = tellForAll(attempt, isToTell ? found.outcome : null);
+  if (!isToTell) return;
+  const answered = keepOutcome(attempt, outcome ?? found.outcome);
+  if (outcome) await tellLater(answered, found.lookUp, outcome);
+  else closeAttempt(answered);
 }
 
 /** Null where there is nothing to tell, or not now: who has signed out again hears of it the next time. */

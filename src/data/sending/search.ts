@@ -6,8 +6,8 @@ import type { LookUp, Seen } from './lookUp';
 
 /** By how much the clocks of the device and the exchange may differ. */
 const CLOCK_DIFFERENCE_MS = 3 * SECOND;
-/** What was answered so long before a tap has left its record before, too, whatever the clocks say. */
-const LONG_ANSWERED_MS = 5 * SECOND;
+/** What lies so far apart by one clock has the same order by the other; some records tell no more than the second. */
+const APART_MS = 2 * CLOCK_DIFFERENCE_MS + SECOND;
 const PAUSE_MS = 3 * SECOND;
 /** As long as nobody can look, at least that long is waited for a network. */
 const BLIND_PATIENCE_MS = 10 * SECOND;
@@ -19,7 +19,7 @@ const isLike = (one: Attempt, other: Attempt) =>
   JSON.stringify(one.wanted) === JSON.stringify(other.wanted);
 
 /** What left so long before a tap can no longer arrive after it. */
-const GONE_MS = SLOWEST_GATEWAY_MS + 2 * CLOCK_DIFFERENCE_MS + SECOND;
+const GONE_MS = SLOWEST_GATEWAY_MS + APART_MS;
 
 /** Others like it whose record may stand among those that are looked at. */
 const rivalsOf = (attempt: Attempt, end: number) =>
@@ -30,7 +30,7 @@ const rivalsOf = (attempt: Attempt, end: number) =>
       one.at > attempt.at - GONE_MS &&
       one.at <= end &&
       one.outcome?.kind !== 'refused' &&
-      (one.outcome === null || one.outcome.at > attempt.at - LONG_ANSWERED_MS),
+      (one.outcome === null || one.outcome.at > attempt.at - APART_MS),
   );
 
 async function look(attempt: Attempt, find: (time: DateRange) => Promise<Seen>): Promise<Seen> {

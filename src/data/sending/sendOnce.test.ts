@@ -172,6 +172,9 @@ describe('in its time or never', () => {
     };
     expect(await sendOnce(order({ mayLeave }))).toEqual({ kind: 'dropped' });
     expect(ordersAtExchange()).toHaveLength(0);
+    // What decides about money is waited for.
+    const patient = order({ key: `${key} 2`, mayLeave, decides: true });
+    expect(await sendOnce(patient)).toMatchObject({ kind: 'placed' });
   });
 });
 
@@ -196,7 +199,7 @@ describe('a lost answer', () => {
     expect(await sendOnce(order())).toMatchObject({ kind: 'placed' });
     // From another browser.
     await server.dataOf(PATH.slice(1), ORDER);
-    await new Promise((resolve) => setTimeout(resolve, 6000));
+    await new Promise((resolve) => setTimeout(resolve, 8000));
     await begin('default', { answers: [{ path: PATH, status: 502 }] });
     expect(await sendOnce(order({ isTap: false }))).toEqual({ kind: 'unknown' });
     expect(ordersAtExchange()).toHaveLength(2);
@@ -287,6 +290,19 @@ describe('a change that can do no harm twice', () => {
     await begin('default');
     expect(await sendOnce(repeatable(find))).toMatchObject({ kind: 'placed' });
     expect(await first).toBeNull();
+  });
+
+  test('is done when the first one was, though the second is refused', async () => {
+    await begin('slow network', { milliseconds: 4500 });
+    const onLate = vi.fn();
+    const cannotTell = foundBy(async () => false);
+    const first = sendOnce({ ...repeatable(cannotTell), onLate });
+    await vi.waitFor(() => expect(onLate).toHaveBeenCalled(), 5000);
+    const answers = [{ path: PATH, code: '9', msg: 'It is done already' }];
+    await begin('slow network', { milliseconds: 2500, answers });
+    const second = sendOnce(repeatable(cannotTell));
+    expect(await first).toBeNull();
+    expect(await second).toMatchObject({ kind: 'placed', data: [expect.any(String)] });
   });
 
   test('is done when the exchange refuses what the first has done already', async () => {

@@ -9,6 +9,7 @@ import {
   responseIsSuccess,
 } from '@/net/http';
 import { watchLeaving } from '@/net/networkMonitor';
+import { watchAbsence } from '@/platform/appLifecycle';
 import { currentSession, isCurrent, refreshSignedInUser } from '@/session';
 import { HELD_MS } from '@/ui-kit/LoadingOverlay/showLoading';
 import {
@@ -25,10 +26,10 @@ import type { LookUp } from './lookUp';
 import { type Outcome, outcomeOf } from './outcome';
 import { keepAlive } from './ownership';
 import { closeWhatIsRead, noteQuestion, noteReading } from './reading';
-import { isRepeated, noteRepeat } from './repeats';
+import { noteRepeat, tellForAll } from './repeats';
 import { resume, tellWhoAsks } from './resume';
 import { lookNow, search } from './search';
-import { sinceTap, TOO_LATE_MS } from './sinceTap';
+import { DECIDING_MS, sinceTap, TOO_LATE_MS } from './sinceTap';
 import { tellLater } from './tellLater';
 import { beginTurn, type Turn } from './turns';
 
@@ -82,6 +83,8 @@ export interface Action<T> {
   readonly needsAnswer?: boolean;
   /** Asked right before it leaves. Who answers false has told the user why. */
   readonly mayLeave?: () => Promise<boolean>;
+  /** What that asks decides about money: the answer is waited for, see `DECIDING_MS`. */
+  readonly decides?: boolean;
   /**
    * For an exchange that says yes to what it has carried out in part: what has come of it, in words.
    * They wait for the user, too, if the app ends before he has read them.
@@ -109,10 +112,12 @@ function newIdentity(): string {
  */
 export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null> {
   const { key, pause = 0, isTap = true, mayLeave, tell = () => {} } = action;
-  const { mayRepeat = false, endsSession = false } = action;
+  const { mayRepeat = false, endsSession = false, decides = false } = action;
   const elapsed = sinceTap();
+  const absence = decides ? watchAbsence() : null;
   const session = currentSession();
-  const isInTime = () => elapsed() - pause < TOO_LATE_MS;
+  const isInTime = () =>
+    elapsed() - pause < (decides ? DECIDING_MS : TOO_LATE_MS) && !absence?.wasAway();
   const end = (outcome: Outcome<T>) => {
     void tell(outcome);
     return outcome;
@@ -164,6 +169,7 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
     const wasAlive = async () => responseIsSuccess((await isAlive) ?? { code: '' });
     return await send(action, attempt, session, { turn, letGo, wasAlive });
   } finally {
+    absence?.end();
     turn.end();
     if (!attempt) {
       // Who has left the account hears there that nothing has left.
@@ -196,9 +202,10 @@ async function send<T>(
   const isThere = () =>
     endsSession ? [null, attempt.uid].includes(currentSession().uid) : isCurrent(session);
 
-  const answer = (outcome: Outcome<T>): Outcome<T> | null => {
-    const answered = keepOutcome(attempt, outcome);
-    if (isRepeated(attempt)) {
+  const answer = (own: Outcome<T>): Outcome<T> | null => {
+    const outcome = tellForAll(attempt, own);
+    const answered = keepOutcome(attempt, outcome ?? own);
+    if (!outcome) {
       closeAttempt(answered);
       void letGo();
       return null;

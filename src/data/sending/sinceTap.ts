@@ -1,6 +1,12 @@
 /** A tap is meant for its moment: a page that slept on it must not act on waking. */
 export const TOO_LATE_MS = 2000;
 
+/**
+ * For so long an answer is waited for that decides about money, as long as the app is in front: what has
+ * come before would be the page itself.
+ */
+export const DECIDING_MS = 10_000;
+
 const ageOf = ({ timeStamp }: Event) => Math.max(0, performance.now() - timeStamp);
 
 let clickHeldBack = 0;

@@ -1,8 +1,9 @@
 import { showInTurn } from '@/navigation';
-import { currentSession } from '@/session';
+import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { showToast } from '@/ui-kit/Toast/showToast';
+import { untilInSight } from '@/ui-kit/Toast/untilInSight';
 import { type Attempt, closeAttempt, isForUser, isUnread } from './attempts';
 import { type LookUp, SHORT_PATIENCE_MS } from './lookUp';
 import type { Outcome } from './outcome';
@@ -23,6 +24,7 @@ async function pointToRecords(
     message,
     // Whoever is led to another page meanwhile reads it there.
     aboveAllPages: isAbove || currentSession().uid === null,
+    goesWith: currentSession().ended,
     confirmText: l10nTranslate(openRecords ? 'sending_records' : 'sending_iKnow'),
     ...(openRecords && { cancelText: l10nTranslate('sending_later') }),
   });
@@ -62,19 +64,27 @@ const shownAbove = new Set<string>();
 export async function tellLater(attempt: Attempt, lookUp: LookUp, outcome: Outcome): Promise<void> {
   const message = messageOf(outcome, lookUp);
   if (message === null) return closeAttempt(attempt);
-  const isThere = () => isForUser(attempt, currentSession().uid);
   const tell = async (isAbove: boolean) => {
-    if (!isThere() || !(await isUnread(attempt)) || shownAbove.has(attempt.id)) return;
+    const session = currentSession();
+    if (
+      !isForUser(attempt, session.uid) ||
+      !(await isUnread(attempt)) ||
+      shownAbove.has(attempt.id)
+    )
+      return;
     if (isAbove) shownAbove.add(attempt.id);
     if (outcome.kind === 'placed') lookUp.afterwards?.();
     await show(attempt, lookUp, outcome, message, isAbove);
     shownAbove.delete(attempt.id);
-    if (isThere()) closeAttempt(attempt);
+    if (isCurrent(session)) closeAttempt(attempt);
   };
   // It has led to the sign-in page, over which nothing else pops up: there he wants to know why.
   const hasEndedSession = attempt.endsSession && currentSession().uid === null;
   const isAskedFor = takeQuestion(attempt);
-  await (hasEndedSession || isAskedFor ? tell(true) : showInTurn(() => tell(false)));
+  if (!hasEndedSession && !isAskedFor) return showInTurn(() => tell(false));
+  // Above the lock somebody else could read it, and tap it away.
+  await untilInSight();
+  await tell(true);
 }
 
 async function show(

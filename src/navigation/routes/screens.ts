@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import { markSettled } from '@/lib/markSettled';
+import { markSettled, noteWait } from '@/lib/markSettled';
 import { ErrorPage } from '../screens/ErrorPage';
 import type { PageArguments, RoutePath } from './routeTable';
 
@@ -46,7 +46,7 @@ async function loadOther(path: RoutePath): Promise<Screen> {
 export function loadScreen(path: RoutePath): Promise<Screen> {
   const known = loading.get(path);
   if (known) return known;
-  const screen = markSettled(loaders.get(path)?.() ?? loadOther(path));
+  const screen = noteWait(markSettled(loaders.get(path)?.() ?? loadOther(path)));
   loading.set(path, screen);
   return screen;
 }

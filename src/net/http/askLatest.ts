@@ -1,20 +1,16 @@
 import type { FetchQueryOptions, QueryClient, QueryKey } from '@tanstack/react-query';
 import { withinTime } from '@/lib/withinTime';
 
-/** The user has tapped and waits. Pages that stay right by themselves ask every ten seconds. */
-const [PATIENCE_MS, FRESH_MS] = [1000, 15_000];
+/** The user has tapped and waits, and his money depends on it. */
+const PATIENCE_MS = 10_000;
 
 /**
- * What holds now, for terms that are looked at once more before a change leaves. Where the network is
- * slow, what has come so lately will do.
+ * What holds now, for terms that are looked at once more before a change leaves. What has come before is
+ * no answer: it would be compared with itself.
  */
-export async function askLatest<Data, Key extends QueryKey>(
+export function askLatest<Data, Key extends QueryKey>(
   client: QueryClient,
   query: FetchQueryOptions<Data, Error, Data, Key>,
 ): Promise<Data> {
-  const asked = { ...query, retry: false };
-  const latest = client.fetchQuery({ ...asked, staleTime: 0 });
-  return withinTime(latest, PATIENCE_MS).catch(() =>
-    withinTime(client.fetchQuery({ ...asked, staleTime: FRESH_MS }), PATIENCE_MS),
-  );
+  return withinTime(client.fetchQuery({ ...query, retry: false, staleTime: 0 }), PATIENCE_MS);
 }

@@ -7,6 +7,23 @@ import { secureStore } from '.';
 /** A device that is slower than that holds nothing up. */
 const PATIENCE_MS = 500;
 
+let hangs = false;
+
+/** Whoever has waited in vain for the device doesn't wait for it again, until it has answered. */
+export async function inStoreTime<T>(work: Promise<T>, patience = PATIENCE_MS): Promise<T> {
+  let isOver = false;
+  const end = () => {
+    isOver = true;
+    hangs = false;
+  };
+  work.then(end, end);
+  try {
+    return await withinTime(work, hangs ? 0 : patience);
+  } finally {
+    hangs = !isOver;
+  }
+}
+
 /**
  * Things that are kept each in an entry of its own, under names that begin alike: tabs don't write over
  * what the others have kept. What can't be read any more is forgotten.
@@ -46,7 +63,7 @@ export function secureEntries<T>(prefix: string, read: Reader<T>) {
     async set(name: string, value: T): Promise<void> {
       const entry = JSON.stringify(value);
       if (secureStore().get(prefix + name) === entry) return;
-      await withinTime(secureStore().set(prefix + name, entry), PATIENCE_MS).catch((error) =>
+      await inStoreTime(secureStore().set(prefix + name, entry)).catch((error) =>
         log.warning(`not written down in time: ${prefix} ${errorText(error)}`),
       );
     },
@@ -54,7 +71,7 @@ export function secureEntries<T>(prefix: string, read: Reader<T>) {
     /** Takes over what other tabs have written. A shell has none. */
     async readOtherTabs(patience = PATIENCE_MS): Promise<void> {
       if (isNativeShell()) return;
-      await withinTime(secureStore().reload(isMeant), patience).catch((error) =>
+      await inStoreTime(secureStore().reload(isMeant), patience).catch((error) =>
         log.warning(`entries of other tabs not read: ${prefix} ${errorText(error)}`),
       );
     },

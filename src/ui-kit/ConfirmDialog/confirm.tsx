@@ -11,6 +11,7 @@ interface Request extends Question, Dismissal, OverlayOptions {}
  */
 export async function confirm({
   aboveAllPages,
+  goesWith,
   ...question
 }: Request): Promise<boolean | undefined> {
   const parts = await loadOverlay(() => import('./ConfirmDialog'));
@@ -24,6 +25,6 @@ export async function confirm({
         onAnswer={(agreed) => (agreed === undefined ? onClose() : close(agreed))}
       />
     ),
-    { aboveAllPages },
+    { aboveAllPages, goesWith },
   );
 }

@@ -14,6 +14,7 @@ export interface Hold {
   /** For so long nothing is drawn, and its button goes on hearing taps. */
   readonly pause: number;
   readonly button: HTMLElement | null;
+  readonly onEnd: () => void;
 }
 
 export const holds = createStore<readonly Hold[]>(() => []);
@@ -35,7 +36,11 @@ export function onTopOf(
 const holdsOnTop = () =>
   onTopOf(holds.getState(), openedOverlays.getState(), frontLayers.getState());
 
-const end = (hold: Hold) => holds.setState((all) => all.filter((other) => other !== hold), true);
+function end(hold: Hold) {
+  if (!holds.getState().includes(hold)) return;
+  holds.setState((all) => all.filter((other) => other !== hold), true);
+  hold.onEnd();
+}
 
 let lastButton: HTMLElement | null = null;
 // Also loaded where there is no page.
@@ -50,15 +55,16 @@ globalThis.addEventListener?.(
 
 /**
  * Keeps all touches away from what is on top, and soon shows why, until the answer is called. `pause` is
- * for a button that waits so many milliseconds for further taps.
+ * for a button that waits so many milliseconds for further taps; `onEnd` hears of it whoever ends it.
  */
-export function showLoading({ pause = 0 } = {}): () => void {
+export function showLoading({ pause = 0, onEnd = () => {} } = {}): () => void {
   const hold: Hold = {
     since: Date.now(),
     page: frontLayers.getState().shown,
     open: openedOverlays.getState().map(({ key }) => key),
     pause,
     button: pause > 0 ? lastButton : null,
+    onEnd,
   };
   holds.setState((all) => [...all, hold], true);
   return () => end(hold);

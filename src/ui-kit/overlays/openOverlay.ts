@@ -35,6 +35,8 @@ export const frontLayers = createStore(() => ({ page: appBackLayer, shown: appBa
 export interface OverlayOptions {
   /** For what concerns the whole app: it stays whatever happens to the pages. */
   aboveAllPages?: boolean | undefined;
+  /** It goes, unanswered, when this is aborted: what is meant for one user isn't shown to the next. */
+  goesWith?: AbortSignal | undefined;
 }
 
 let lastKey = 0;
@@ -42,7 +44,7 @@ let lastKey = 0;
 /** Shows what `show` draws and ends with the value that it is closed with. */
 export function openOverlay<T>(
   show: (control: OverlayControl<T>) => ReactNode,
-  { aboveAllPages = false }: OverlayOptions = {},
+  { aboveAllPages = false, goesWith }: OverlayOptions = {},
 ): Promise<T | undefined> {
   const key = ++lastKey;
   const layer = aboveAllPages ? appBackLayer : frontLayers.getState().page;
@@ -62,6 +64,7 @@ export function openOverlay<T>(
       resolve(undefined);
       onClosed();
     };
+    goesWith?.addEventListener('abort', drop);
     const draw = (open: boolean) => show({ ...control, open });
     openedOverlays.setState(
       (overlays) => [...overlays, { key, layer, open: true, draw, drop }],

@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import { markSettled } from '@/lib/markSettled';
+import { markSettled, noteWait } from '@/lib/markSettled';
 import type { RecordKind } from './recordKinds';
 
 /** With `first`, the page opens on that tab of its own, or lists that coin. */
@@ -20,7 +20,7 @@ export const hasRecordPage = (kind: RecordKind) => loaders[kind] !== undefined;
 export function loadRecordPage(kind: RecordKind): Promise<RecordPage> {
   const load = loaders[kind];
   if (!load) throw new Error(`no page for ${kind}`);
-  const page = loaded.get(kind) ?? markSettled(load());
+  const page = loaded.get(kind) ?? noteWait(markSettled(load()));
   loaded.set(kind, page);
   return page;
 }

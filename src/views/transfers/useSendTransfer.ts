@@ -33,7 +33,7 @@ const tellRefusal = (refusal: Refusal) =>
 export function useSendTransfer(coin: string) {
   const client = useQueryClient();
   const reloadBalances = useReloadBalances();
-  const { isBusy, run } = useBusy();
+  const { isBusy, run } = useBusy({ endsWithHold: true });
   const isSending = useIsSending(transferKey(coin));
 
   /** It leaves right after the tap, or after the user has answered: that is a tap of its own. */

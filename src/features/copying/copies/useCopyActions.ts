@@ -29,10 +29,10 @@ export function useCopyActions(uid: string) {
 
   return {
     start: (terms: CopyTerms, mayLeave: () => Promise<boolean>) =>
-      send({ ...startingCopy(terms), mayLeave }, 'trade_copySuccess'),
+      send({ ...startingCopy(terms), mayLeave, decides: true }, 'trade_copySuccess'),
     /** `led` are the names of all that the lead trader leads. */
     changeTerms: (terms: CopyTerms, led: readonly string[], mayLeave: () => Promise<boolean>) =>
-      send({ ...changingTerms(terms, led), mayLeave }, 'mine_changeSuccess'),
+      send({ ...changingTerms(terms, led), mayLeave, decides: true }, 'mine_changeSuccess'),
     moveMoney: (change: AmountChange, amount: string) =>
       send(movingCopyMoney(uid, change, amount), 'mine_changeSuccess'),
 

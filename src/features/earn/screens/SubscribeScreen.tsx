@@ -37,7 +37,7 @@ export function SubscribeScreen({ productId }: PageArguments<'/earnSubscribeScre
       retargetPage('/earnSubscribeScreen', { productId: shown });
     }
   }, [isOnTop, shown, productId]);
-  const { subscribe, isBusy } = useSubscribe(form.clear);
+  const { subscribe, isBusy } = useSubscribe(form.productId, form.clear);
   useLiveBalances('spot');
   useLiveEarn();
   useConsent(close);

@@ -1,7 +1,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { fetchEarnConsent } from '@/data/assets/accountFeatures';
 import { earnQueries, type Subscription } from '@/data/earn';
-import { TOO_LATE_MS } from '@/data/sending';
+import { DECIDING_MS } from '@/data/sending';
 import { withinTime } from '@/lib/withinTime';
 import { askLatest } from '@/net/http';
 import { l10nTranslate } from '@/texts';
@@ -17,7 +17,7 @@ export async function isAsAgreed(client: QueryClient, { product }: Subscription)
       fetchEarnConsent(client),
       askLatest(client, earnQueries.product(product.productId)),
     ]);
-    const [hasAgreed, now] = await withinTime(answers, TOO_LATE_MS);
+    const [hasAgreed, now] = await withinTime(answers, DECIDING_MS);
     const isSame =
       now.annualRate === product.annualRate &&
       now.allowEarlyRedeem === product.allowEarlyRedeem &&

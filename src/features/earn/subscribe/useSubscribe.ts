@@ -1,5 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { SUBSCRIPTION, type Subscription, subscription, useReloadEarn } from '@/data/earn';
+import { type Subscription, subscription, subscriptionKey, useReloadEarn } from '@/data/earn';
 import { useIsSending } from '@/data/sending';
 import { push, usePage } from '@/navigation';
 import { l10nTranslate } from '@/texts';
@@ -26,11 +26,11 @@ declare module '@/navigation/routes/PageRecords' {
 }
 
 /** Subscribes once, and leads to what came of it. */
-export function useSubscribe(onDone: () => void) {
+export function useSubscribe(productId: string, onDone: () => void) {
   const client = useQueryClient();
   const reload = useReloadEarn();
   const { isStillHere } = usePage();
-  const { isBusy, run } = useBusy();
+  const { isBusy, run } = useBusy({ endsWithHold: true });
 
   async function send(order: Subscription) {
     const { coin } = order.product;
@@ -43,7 +43,7 @@ export function useSubscribe(onDone: () => void) {
           })
         : inPassing();
     const outcome = await sendAndTell(
-      { ...subscription(order), mayLeave: () => isAsAgreed(client, order) },
+      { ...subscription(order), mayLeave: () => isAsAgreed(client, order), decides: true },
       {
         onRefused: ({ message }) =>
           message
@@ -62,6 +62,6 @@ export function useSubscribe(onDone: () => void) {
   }
   return {
     subscribe: (order: Subscription) => void run(() => send(order)),
-    isBusy: useIsSending(SUBSCRIPTION) || isBusy,
+    isBusy: useIsSending(subscriptionKey(productId)) || isBusy,
   };
 }

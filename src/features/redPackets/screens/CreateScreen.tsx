@@ -26,7 +26,7 @@ const NONE: readonly PacketCoin[] = [];
 function useSend(coin: string, clear: () => void) {
   const reload = useReload();
   const { close, isStillHere } = usePage();
-  const { isBusy, run } = useBusy();
+  const { isBusy, run } = useBusy({ endsWithHold: true });
 
   async function send(order: PacketOrder) {
     const sent = await sendPacket(order);

@@ -1,9 +1,6 @@
-import { sinceTap } from '@/data/sending';
+import { DECIDING_MS, sinceTap } from '@/data/sending';
 import { withinTime } from '@/lib/withinTime';
-import { watchForeground } from '@/platform/appLifecycle';
-
-/** The exchange may take that long to look at what was signed. */
-const TOO_LATE_MS = 10_000;
+import { watchAbsence } from '@/platform/appLifecycle';
 
 /**
  * What a finger agrees to is meant for that moment, as a tap is. Answers what `check` says of what was
@@ -24,15 +21,12 @@ export async function inTime<Signed, Checked>(
   const signed = await sign().finally(() => clearInterval(beat));
 
   // Only from now on: some phones cover the app while they ask for the finger.
-  let changes = 0;
-  const stopWatching = watchForeground((isInFront) => {
-    if (changes++ > 0 && !isInFront) elapsed = () => TOO_LATE_MS;
-  });
+  const absence = watchAbsence();
   try {
-    const left = Math.max(0, TOO_LATE_MS - elapsed());
+    const left = Math.max(0, DECIDING_MS - elapsed());
     const checked = await withinTime(check(signed), left).catch(() => null);
-    return elapsed() < TOO_LATE_MS ? checked : null;
+    return elapsed() < DECIDING_MS && !absence.wasAway() ? checked : null;
   } finally {
-    stopWatching();
+    absence.end();
   }
 }

@@ -1,9 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { CARD_API } from '@/data/cards';
-import { TOO_LATE_MS } from '@/data/sending';
 import { HOLDER_STATUS } from '@/lib/cards';
 import { optional } from '@/lib/read';
-import { withinTime } from '@/lib/withinTime';
 import { askLatest } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
@@ -72,7 +70,7 @@ export function useSaveHolder({ type, fields, written }: HolderForm, onApproved:
     let saved: CardTypeDetail | null = null;
     /** An earlier answer may have been lost: the holder who is there already isn't made once more. */
     async function isStillToDo() {
-      const present = await withinTime(askLatest(client, query), TOO_LATE_MS).catch(sayRetry);
+      const present = await askLatest(client, query).catch(sayRetry);
       if (present && orderOf(present) !== orderOf(known)) saved = present;
       return present !== null && saved === null;
     }
@@ -83,6 +81,7 @@ export function useSaveHolder({ type, fields, written }: HolderForm, onApproved:
       read: optional(readCardHolderInfo),
       find: findSavedHolder({ type: type.id, lastOrder: orderOf(known) }),
       mayLeave: isStillToDo,
+      decides: true,
       isTap,
     });
     if (outcome?.kind === 'unknown') void client.invalidateQueries(query);
