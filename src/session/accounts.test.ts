@@ -302,6 +302,24 @@ describe('signing out', () => {
     expect(uids(app)).toEqual([DEMO, SECOND]);
   });
 
+  it('lists those as signed out that the exchange has, where it comes to nothing for the rest', async () => {
+    const app = await withBoth();
+    const { fetch } = globalThis;
+    vi.stubGlobal('fetch', (...request: Parameters<typeof fetch>) =>
+      String(request[0]).includes('login_out')
+        ? Promise.reject(new TypeError('Failed to fetch'))
+        : fetch(...request),
+    );
+    await app.startSignOut();
+    vi.stubGlobal('fetch', fetch);
+    expect(app.shown.at(-1)).toBe('网络请求失败');
+    expect(app.currentSession().uid).toBe(SECOND);
+    expect(app.savedAccounts().map(({ uid, token }) => [uid, token !== ''])).toEqual([
+      [DEMO, false],
+      [SECOND, true],
+    ]);
+  });
+
   const keptOf = async (app: App) =>
     [...(await app.vault.load())].filter(([, value]) => value.includes('Second'));
 

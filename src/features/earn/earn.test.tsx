@@ -114,18 +114,19 @@ test('a switch that was turned off meanwhile stays off', async () => {
   expect(symbols.find(({ symbol }) => symbol === 'USDT')?.enabled).toBe(false);
 });
 
-test('what has to be known first may not take longer than a tap holds', async () => {
-  const failure = { path: '/api/earn/consent/check', code: '5', msg: 'Not known', times: 99 };
-  await exchange.begin('default', { answers: [failure] });
+test('what decides about money is waited for; without it nothing leaves, and it says so', async () => {
   const { amount, button, sees } = await open('/earnSubscribeScreen?productId=1001');
   await amount.fill('100');
   await expect.element(button('立即申购')).toBeEnabled();
-  await exchange.begin('slow network', { milliseconds: 2500 });
+  const failure = { path: '/api/earn/product/detail', status: 502, times: 99 };
+  await exchange.begin('default', { answers: [failure] });
   await button('立即申购').click();
   await sees('网络请求失败');
-  await exchange.begin('default');
+  await untilNextTap();
+  await exchange.begin('slow network', { milliseconds: 2500 });
   await button('立即申购').click();
   await sees('申购成功');
+  await exchange.begin('default');
   await button('返回').last().click();
   // One of them has left.
   await sees('12,400.50 USDT');
