@@ -56,9 +56,9 @@ const button = (name: string | RegExp) => page.getByRole('button', { name });
 const sheet = page.getByRole('dialog');
 const confirmButton = (name: string) => sheet.getByRole('button', { name, exact: true });
 
-/** What stands beside a label of the sheet. */
-function figure(label: string): number {
-  const text = sheet.element().textContent ?? '';
+/** What stands beside a label, of the sheet unless something else is given. */
+function figure(label: string, part: Element | null = sheet.element()): number {
+  const text = part?.textContent ?? '';
   return Number(RegExp(`${label}([\\d,.]+)`).exec(text)?.[1]?.replaceAll(',', ''));
 }
 async function settled(label: string): Promise<number> {
@@ -80,15 +80,17 @@ test.each([
   await buy(2000);
   await openTab({ price: '50000', ratio: 50 });
   await expect.element(button(/^买入做多/)).toHaveTextContent(/≈ \d/);
-  // The form goes on counting live.
-  const form = button(/^买入做多/).element();
+  const form = button(/^买入做多/).element().parentElement;
   await button(/^买入做多/).click();
   const read = await settled('数量');
-  const before = form.textContent;
+  const most = figure('可开', form);
   await change();
-  await expect.poll(() => form.textContent).not.toBe(before);
+  // The form goes on counting live.
+  await expect.poll(() => figure('可开', form)).toBeGreaterThan(most * 1.2);
   await confirmButton('确认开仓').click();
-  await expect.poll(orderedCoins).toBe(read);
+  await expect.poll(orderedCoins).toBeGreaterThan(0);
+  // With each price by which a cross position loses there is a little less.
+  expect(Math.abs(orderedCoins() / read - 1)).toBeLessThan(0.05);
 });
 
 /** Isolated, with its card open. */

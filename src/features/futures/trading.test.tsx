@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import {
   chooseFuturesSymbol,
+  chooseOrderStrategy,
   chooseOrderUnit,
   type FuturesPosition,
   isWholePosition,
@@ -151,6 +152,20 @@ test('leverage that changes under the finger is asked about, though nothing else
   await expect.element(page.getByText('下单成功')).toBeVisible();
   expect(orderConfirmations.limit.get()).toBe(false);
   orderConfirmations.limit.set(true);
+});
+
+test('what was cancelled at once is in the form again', async () => {
+  chooseOrderStrategy('Post Only');
+  formStore.setState({ ...EMPTY_FORM, price: '99999', quantity: '0.01' });
+  await openFuturesTab();
+  await orderButton('买入做多').click();
+  const quantities: string[] = [];
+  const stop = formStore.subscribe(({ quantity }) => quantities.push(quantity));
+  await confirmButton('确认开仓').click();
+  await expect.element(page.getByText('委托已被立即撤销，未成交')).toBeVisible();
+  expect(quantities).toEqual(['', '0.01']);
+  stop();
+  chooseOrderStrategy('GTC');
 });
 
 test('who comes to buy finds no form that closes', async () => {

@@ -8,6 +8,8 @@ import { post } from '@/net/http';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { AccountView } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
+import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
+import '@/ui-kit/styles.css';
 import { PositionTargets } from './PositionTargets';
 
 /** Those for the whole position: their prices, and when they end. */
@@ -16,11 +18,15 @@ function Targets({ position }: { readonly position: FuturesPosition }) {
   const whole = targets?.filter(({ isBatch }) => !isBatch);
   return (
     <>
-      <output>{targets?.map(({ triggerPrice }) => triggerPrice).join(' ')}</output>
+      <output aria-label="Prices">
+        {targets?.map(({ triggerPrice }) => triggerPrice).join(' ')}
+      </output>
       <time>{whole?.map(({ expireTime }) => expireTime).join(' ')}</time>
     </>
   );
 }
+
+const prices = () => page.getByRole('status', { name: 'Prices' });
 
 async function openTargets(symbol: string) {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
@@ -37,6 +43,7 @@ async function openTargets(symbol: string) {
     <AccountView>
       <PositionTargets position={position} contract={contract} onDone={onDone} />
       <Targets position={position} />
+      <OverlayHost />
     </AccountView>,
   );
   return { exchange, position, onDone };
@@ -64,12 +71,12 @@ test.each([
 
     await page.getByRole('textbox', { name: '止盈触发价' }).fill(gain);
     await setStop();
-    await expect.element(page.getByRole('status')).toHaveTextContent(stop);
+    await expect.element(prices()).toHaveTextContent(stop);
 
     await page.getByRole('button', { name: '确认' }).click();
     await expect.poll(() => onDone.mock.calls.length).toBe(1);
-    await expect.element(page.getByRole('status')).toHaveTextContent(gain);
-    await expect.element(page.getByRole('status')).toHaveTextContent(stop);
+    await expect.element(prices()).toHaveTextContent(gain);
+    await expect.element(prices()).toHaveTextContent(stop);
   },
 );
 
@@ -83,4 +90,29 @@ test('targets that are confirmed as they are last for all their days again', asy
   await expect.poll(() => onDone.mock.calls.length).toBe(1);
   await expect.poll(() => Math.min(...ends())).toBeGreaterThan(before + 29 * 60_000);
   expect(ends()).toHaveLength(2);
+});
+
+test('a refused target is told while another is still being taken back, which can be tried again', async () => {
+  await openTargets('BTCUSDT');
+  const { fetch } = window;
+  let removals = 0;
+  const answers: Readonly<Record<string, () => Promise<Response>>> = {
+    condition_create: async () => Response.json({ code: '1', msg: 'Too close', data: null }),
+    order_cancel_v2() {
+      removals++;
+      return new Promise(() => {});
+    },
+  };
+  vi.spyOn(window, 'fetch').mockImplementation((...request) => {
+    const path = String(request[0]).split('/').at(-1) ?? '';
+    return answers[path]?.() ?? fetch(...request);
+  });
+  await page.getByRole('textbox', { name: '止盈触发价' }).fill('190000');
+  await page.getByRole('textbox', { name: '止损触发价' }).fill('');
+  await page.getByRole('button', { name: '确认' }).click();
+  await expect.element(page.getByRole('dialog', { name: 'Too close' })).toBeVisible();
+  await page.getByRole('button', { name: '知道了' }).click();
+  await page.getByRole('button', { name: '确认' }).click();
+  await expect.poll(() => removals).toBe(2);
+  vi.restoreAllMocks();
 });

@@ -7,7 +7,7 @@ interface Words<T> {
   readonly placed: string;
   /** Called as soon as it is certain that something was filled, or waits. */
   readonly onStands?: () => void;
-  /** Empties the form, if it still has the order; what it answers fills it again, as nothing came of that. */
+  /** Empties the form, if the order still stands in it. What it answers puts that back: nothing came of it. */
   readonly clearForm?: () => () => void;
   readonly onRefused?: (refusal: Refusal) => unknown;
   /** For an order that the exchange may end at once: what its stream says of it is told then. */
