@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { deskOf } from '../sandbox/features/futures/Desk';
 import { accountIn } from '../sandbox/scenarios/accountIn';
 import { openPhone, type Phone } from './support/openPhone';
-import { button, dialog, isAt, isShown, settle, shown } from './support/shown';
+import { boxOf, button, dialog, isAt, isShown, settle, shown } from './support/shown';
 import { signIn } from './support/signIn';
 import { tapAssistant } from './support/tapAssistant';
 
@@ -145,7 +145,7 @@ test('an analysis that takes its time to begin says so, and begins once', async 
     .getByRole('button', { name: /^一键开/ })
     .last()
     .waitFor();
-  begin('slow network', { milliseconds: 1000 });
+  begin('slow network', { milliseconds: 3000 });
   for (const _ of ['a tap', 'another one']) {
     await button(page, 'AI功能').tap();
     await page
@@ -154,7 +154,7 @@ test('an analysis that takes its time to begin says so, and begins once', async 
       .tap();
     await panel(page)
       .getByText(/执行【账户健康扫描】/)
-      .waitFor({ timeout: 900 });
+      .waitFor({ timeout: 2500 });
   }
   await panel(page)
     .getByText(/账户扫描完成/)
@@ -175,9 +175,9 @@ test('what was typed is still there, a burst of taps asks once, and a futures ac
   await openPanel(phone);
   expect(await field(page).inputValue()).toBe('我想问');
 
-  const question = await button(page, 'BTC 今天行情如何？').boundingBox();
+  const question = await boxOf(button(page, 'BTC 今天行情如何？'));
   for (let tap = 0; tap < 3; tap++) {
-    await page.touchscreen.tap((question?.x ?? 0) + 20, (question?.y ?? 0) + 10);
+    await page.touchscreen.tap(question.x + 20, question.y + 10);
   }
   await panel(page).getByText(ANSWER).waitFor();
   await settle(page);

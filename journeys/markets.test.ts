@@ -2,7 +2,7 @@ import type { Locator, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { readForcedAnswers } from '../sandbox/http/readForcedAnswers';
 import { openPhone, type Phone } from './support/openPhone';
-import { button, dialog } from './support/shown';
+import { boxOf, button, dialog } from './support/shown';
 import { signIn } from './support/signIn';
 
 const row = (page: Page | Locator, symbol: string) =>
@@ -16,8 +16,7 @@ const topRow = (page: Page) =>
 
 /** A finger that stays on the row which is always the first. */
 async function holdTopRow(page: Page) {
-  const box = await row(page, 'BTC/USDT').boundingBox();
-  if (!box) throw new Error('The list is not in view');
+  const box = await boxOf(row(page, 'BTC/USDT'));
   const finger = await page.context().newCDPSession(page);
   const touchPoints = [{ x: box.x + box.width / 3, y: box.y + box.height / 2 }];
   await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints });

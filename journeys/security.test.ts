@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest';
 import type { Exchange } from '../sandbox/Exchange';
 import { authenticatorCode, shownCode } from '../sandbox/features/auth/authenticator';
 import { openPhone } from './support/openPhone';
-import { button, dialog, settle } from './support/shown';
+import { boxOf, button, dialog, settle } from './support/shown';
 import { signIn } from './support/signIn';
 
 const EMAIL = 'new@tembix.test';
@@ -21,8 +21,7 @@ const codeTo = ({ codes }: Exchange, to: string | RegExp) =>
 
 /** Joins the points of a pattern, 1 to 9, with a finger that stays on the screen. */
 async function draw(page: Page, points: readonly number[]) {
-  const box = await page.getByRole('application').last().boundingBox();
-  if (!box) throw new Error('There is no pad');
+  const box = await boxOf(page.getByRole('application').last());
   const middle = (point: number) => ({
     x: box.x + box.width * (0.11 + 0.39 * ((point - 1) % 3)),
     y: box.y + box.height * (0.11 + 0.39 * Math.floor((point - 1) / 3)),

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { openPhone } from './support/openPhone';
-import { button, dialog, firstPrice, isShown, settle, shown, tab } from './support/shown';
+import { boxOf, button, dialog, firstPrice, isShown, settle, shown, tab } from './support/shown';
 import { signIn } from './support/signIn';
 
 test('live prices stand on the first screen, and every tab has something to show', async () => {
@@ -77,7 +77,7 @@ test('a forced update cannot be put off, and nothing else asks beside it', async
 
   const thumb = button(page, '立即更新');
   const download = page.waitForEvent('popup');
-  const { x = 0, y = 0 } = (await thumb.boundingBox()) ?? {};
+  const { x, y } = await boxOf(thumb);
   await page.mouse.move(x + 20, y + 20);
   await page.mouse.down();
   await page.mouse.move(x + 320, y + 20, { steps: 5 });

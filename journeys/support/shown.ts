@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core';
+import type { Locator, Page } from 'playwright-core';
 
 export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
@@ -16,6 +16,14 @@ export const shown = (page: Page, text: string | RegExp) =>
 export const isShown = (page: Page, text: string | RegExp) => shown(page, text).waitFor();
 
 export const isAt = (page: Page, path: string) => page.waitForURL((url) => url.pathname === path);
+
+/** Where something lies once it has come to rest: for fingers that don't just tap it. */
+export async function boxOf(part: Locator) {
+  await part.tap({ trial: true });
+  const box = await part.boundingBox();
+  if (!box) throw new Error('It has gone');
+  return box;
+}
 
 /** The first price on the page, live or not. */
 export const firstPrice = (page: Page) =>
