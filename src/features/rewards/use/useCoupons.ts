@@ -2,11 +2,13 @@ import { type QueryClient, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { balanceQueries, useReloadBalances } from '@/data/assets/accounts';
 import { activeBonusQuery, feeCouponQuery } from '@/data/futures/orders';
+import { DECIDING_MS } from '@/data/sending';
 import { toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
 import { checkActivation } from '@/lib/rewards';
 import { withinTime } from '@/lib/withinTime';
 import { checkFuturesAccountOpen, dispatchDeepLink } from '@/navigation';
 import { RequestError } from '@/net/http';
+import { watchAbsence } from '@/platform/appLifecycle';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
@@ -33,9 +35,6 @@ async function situationNow(client: QueryClient) {
   };
 }
 
-/** What decides about money is waited for. */
-const PATIENCE_MS = 10_000;
-
 /** The exchange may book it a moment after its answer. */
 const BOOKED_MS = 500;
 
@@ -57,12 +56,13 @@ export function useCoupons() {
     const session = currentSession();
     for (let asked: FundsInUse | null | undefined; ; ) {
       let reason = '';
+      const absence = watchAbsence();
       const situation = await whileLoading(
-        withinTime(situationNow(client), PATIENCE_MS).catch((error) => {
+        withinTime(situationNow(client), DECIDING_MS).catch((error) => {
           if (error instanceof RequestError) reason = error.msg;
           return null;
         }),
-      );
+      ).finally(absence.end);
       if (!isCurrent(session)) return false;
       // Without it nobody could say what would be lost.
       if (!situation) {
@@ -70,7 +70,8 @@ export function useCoupons() {
         return false;
       }
       const { inUse } = situation;
-      if (asked !== undefined && !losesMore(inUse, asked)) return true;
+      const isAsAsked = asked !== undefined && !losesMore(inUse, asked);
+      if (isAsAsked && !absence.wasAway()) return true;
       const check = checkActivation(
         { type: coupon.type, value: toDecimalOrZero(coupon.couponValue) },
         { ...situation, active: inUse?.type ?? null },

@@ -3,6 +3,7 @@ import { type AccountTotals, balanceQueries } from '@/data/assets/accounts';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { askLatest } from '@/net/http';
+import { watchAbsence } from '@/platform/appLifecycle';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
@@ -24,18 +25,20 @@ const GIVEN_UP: Verdict = { isDone: true, data: null, spent: false };
 
 /**
  * Money may come while the user fetches the codes, and he has agreed to lose `agreed`. What this gives is
- * asked before the deletion leaves: null when it may.
+ * asked before the deletion leaves: null when it may. Whoever has put the phone away meanwhile is asked, too.
  */
 export function watchAgreedSum(client: QueryClient, agreed: AccountTotals) {
   const session = currentSession();
   let sum = agreed;
   return async (): Promise<Verdict | null> => {
+    const absence = watchAbsence();
     const latest = await askLatest(client, balanceQueries.total).catch(() => null);
+    absence.end();
     if (!isCurrent(session)) return GIVEN_UP;
     if (!latest?.totalbalance) {
       return { isDone: false, message: l10nTranslate('common_networkError') };
     }
-    if (!hasGrown(latest, sum)) return null;
+    if (!hasGrown(latest, sum) && !absence.wasAway()) return null;
     const agrees = await confirm({
       message: l10nTranslate('mine_personalDeactivateAccountCheckBoxLabel', {
         balance: inBitcoin(latest.totalbalance),
