@@ -170,3 +170,11 @@ test('an e-mail address that somebody else has by now is not paid', async () => 
   await shown(/收款人的信息已变更/).toBeVisible();
   await expect.element(button('提币')).toBeDisabled();
 });
+
+test('whoever can’t be told what it costs reads why', async () => {
+  const answers = [{ path: COSTS, code: '9', msg: 'Closed on Sundays', times: 99 }];
+  await exchange.begin('default', { answers });
+  const { amount, shown } = await open('/dwWithdrawScreen?type=internalTransfer');
+  await amount.fill('20');
+  await shown('Closed on Sundays').toBeVisible();
+});

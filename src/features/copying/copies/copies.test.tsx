@@ -161,3 +161,14 @@ test('money can be taken out of a copy whose positions can’t be had', async ()
   await app.getByRole('button', { name: '确认减少' }).click();
   await expect.element(app.getByText('600.00 USDT')).toBeVisible();
 });
+
+test('a copy can be ended from the page of its terms, which closes', async () => {
+  const app = await openCopy();
+  await app.getByRole('button', { name: '编辑跟单' }).click();
+  const update = app.getByRole('button', { name: '更新' });
+  await expect.element(update).toBeVisible();
+  await app.getByRole('button', { name: '取消跟单' }).last().click();
+  await app.getByRole('button', { name: '确认' }).click();
+  await expect.element(update).not.toBeInTheDocument();
+  expect((await askLeaderProfile(LEADER))?.isFollowed).toBe(false);
+});
