@@ -4,8 +4,11 @@ import type { StreamManager } from '@/net/streams';
 import { errorText, log } from '@/platform/log';
 import { l10nTranslate } from '@/texts';
 
-/** What has become of an order right after it was placed: it waits or is filled, or it is over. */
-export type OrderFate = 'placed' | 'partlyFilled' | 'cancelled';
+/**
+ * What has become of an order right after it was placed: it waits or is filled, it is over, or it waits
+ * for the price to come from the other side than it was to.
+ */
+export type OrderFate = 'placed' | 'partlyFilled' | 'cancelled' | 'turned';
 
 /** Begun before the order leaves: its message may be here before the answer that names it. */
 export interface OrderNews {
@@ -34,14 +37,15 @@ export function fateOf({ status, dealVolume }: Ended): OrderFate {
   return toDecimalOrZero(dealVolume).gt(0) ? 'partlyFilled' : 'cancelled';
 }
 
-const ENDED = {
+const WORDS = {
   cancelled: 'trade_cancelledAtOnce',
   partlyFilled: 'trade_restCancelledAtOnce',
+  turned: 'trade_turnedOnItsWay',
 } as const;
 
-/** Said in place of "placed"; null of an order that stands. */
+/** Said in place of "placed"; null of an order that stands as it was meant. */
 export const endingText = (fate: OrderFate): string | null =>
-  fate === 'placed' ? null : l10nTranslate(ENDED[fate]);
+  fate === 'placed' ? null : l10nTranslate(WORDS[fate]);
 
 interface Sources {
   /** What a message of the channel tells of an order, or null. */

@@ -73,6 +73,7 @@ export {
   latestTicker,
   liveLastPrice,
   liveMarkPrice,
+  nextLastPrice,
   turnoverOf,
   useFollowedTickers,
   useFullTicker,

@@ -9,7 +9,13 @@ import {
   orderConfirmations,
   positionList,
 } from '@/data/futures/account';
-import { orderBody, settingTargets, usesBonus } from '@/data/futures/orders';
+import {
+  openFuturesOrders,
+  orderBody,
+  reloadFuturesOrders,
+  settingTargets,
+  usesBonus,
+} from '@/data/futures/orders';
 import { reloadSymbols } from '@/data/markets';
 import { anything, record, text } from '@/lib/read';
 import { get, post } from '@/net/http';
@@ -166,6 +172,55 @@ test('what was cancelled at once is in the form again', async () => {
   expect(quantities).toEqual(['', '0.01']);
   stop();
   chooseOrderStrategy('GTC');
+});
+
+const goTo = (price: string) => exchange.begin('price run', { symbol: 'BTCUSDT', price });
+const planned = { ...EMPTY_FORM, type: 'trigger', triggersMarket: true, quantity: '0.01' } as const;
+async function plans() {
+  await reloadFuturesOrders();
+  return openFuturesOrders().triggers.map(({ triggerPrice }) => triggerPrice);
+}
+
+test('a planned order leaves for the way only that its user has read', async () => {
+  await goTo('60000');
+  formStore.setState({ ...planned, triggerPrice: '59000' });
+  await openFuturesTab();
+  await orderButton('卖出做空').click();
+  const sheet = page.getByRole('dialog', { name: '确认下单' });
+  await expect.element(sheet).toHaveTextContent('价格跌至 59,000.0');
+  await goTo('58000');
+  await expect.element(page.getByText(/^58,0|^57,9/).first()).toBeVisible();
+  await confirmButton('确认开仓').click();
+  await expect.element(page.getByText(/价格已到达 59,000\.0/)).toBeVisible();
+  expect(await plans()).toEqual([]);
+
+  // It was typed for the other way: that is asked about, though nothing else is.
+  orderConfirmations.trigger.set(false);
+  await new Promise((resolve) => setTimeout(resolve, 600));
+  await orderButton('卖出做空').click();
+  await expect.element(sheet).toHaveTextContent('价格涨至 59,000.0');
+  await confirmButton('确认开仓').click();
+  await expect.poll(plans).toEqual(['59000']);
+  orderConfirmations.trigger.set(true);
+});
+
+test('whose planned order has turned on its way reads that', async () => {
+  await goTo('60000');
+  orderConfirmations.trigger.set(false);
+  formStore.setState({ ...planned, triggerPrice: '59000' });
+  await openFuturesTab();
+  await expect.element(orderButton('卖出做空')).toHaveTextContent(/≈ \d/);
+  const { fetch } = window;
+  vi.spyOn(window, 'fetch').mockImplementation(async (...request) => {
+    if (String(request[0]).includes('order_create')) await goTo('58000');
+    return fetch(...request);
+  });
+  // Longer than new terms take to be read.
+  await new Promise((resolve) => setTimeout(resolve, 1000));
+  await orderButton('卖出做空').click();
+  await expect.element(page.getByText(/价格已越过触发价/)).toBeVisible();
+  expect(await plans()).toEqual(['59000']);
+  orderConfirmations.trigger.set(true);
 });
 
 test('who comes to buy finds no form that closes', async () => {

@@ -17,3 +17,4 @@ export * from './orderNeeds';
 export * from './orderSize';
 export * from './profit';
 export * from './risk';
+export * from './wayTo';

@@ -1,4 +1,5 @@
 import { codeOfMargin, type MarginMode } from '@/data/futures/account';
+import type { Way } from '@/lib/futures';
 
 /** Whose money a new position is opened with. */
 export type MarginSource = 'PRINCIPAL_ONLY' | 'TRADING_BONUS' | 'TRIAL_AND_PRINCIPAL';
@@ -24,6 +25,8 @@ export interface FuturesOrderRequest {
   readonly orderUnit?: number;
   /** For a planned order: it waits for this price. */
   readonly triggerPrice?: string | null;
+  /** Where the market has to go for that, as the user has read it. It isn't sent. */
+  readonly waitsFor?: Way | null;
   /** How the quantity was entered: 1 in coins, 2 as cost, 3 as value. */
   readonly orderUnitType?: number;
   readonly marginSource?: MarginSource | null;

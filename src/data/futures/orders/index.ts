@@ -52,6 +52,7 @@ export {
   triggerOrderHistory,
 } from './orderHistory';
 export { placingOf } from './placingOf';
+export { plannedNews } from './plannedWay';
 export {
   attachingTargets,
   detachingTargets,

@@ -4,6 +4,7 @@ import { futuresPrivateStream } from '@/net/streams';
 import { OrderCode, readFuturesOrder } from './FuturesOrder';
 import type { FuturesOrderRequest } from './FuturesOrderRequest';
 import { fetchEndedOrders } from './orderHistory';
+import { plannedNews } from './plannedWay';
 
 const readOpen = record({ orderList: lenientList(readFuturesOrder) });
 
@@ -20,7 +21,8 @@ export const mayEndAtOnce = (type: number) => MAY_END.includes(type);
 /** Messages list what waits: of an order that isn't there any more the history tells the rest. */
 export function futuresOrderNews(request: FuturesOrderRequest): OrderNews | null {
   const { type, contractId, triggerPrice } = request;
-  if (triggerPrice || !mayEndAtOnce(type)) return null;
+  if (triggerPrice) return plannedNews(request);
+  if (!mayEndAtOnce(type)) return null;
   const ask = async (id: string) => {
     const ended = await fetchEndedOrders(contractId).catch(() => []);
     const order = ended.find((one) => one.id === id);

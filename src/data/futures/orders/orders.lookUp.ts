@@ -1,8 +1,8 @@
 import { type MarginMode, positionList } from '@/data/futures/account';
 import { endingText, fateOf } from '@/data/live';
-import { knownSymbols } from '@/data/markets';
 import { isMadeIn, lookUp, mayBeBefore } from '@/data/sending';
 import { toDecimalOrZero } from '@/lib/decimal';
+import type { Way } from '@/lib/futures';
 import { withinTime } from '@/lib/withinTime';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
@@ -13,6 +13,7 @@ import { mayEndAtOnce } from './news';
 import type { OrderChange } from './OrderChange';
 import { orderList, triggerOrderList } from './openOrders';
 import { fetchEndedOrders, fetchEndedTriggers, TriggerStatus } from './orderHistory';
+import { hasTurned, symbolOf } from './plannedWay';
 
 const openRecords = () => push('/futures/history', { tab: 'current' });
 /** Where orders are that no longer wait. */
@@ -29,6 +30,7 @@ interface Placed {
   readonly volume: string;
   /** What a planned order waits for. */
   readonly triggerPrice: string | null;
+  readonly waitsFor: Way | null;
   /** Where one of several positions is closed at market: its id, and the contracts it had before. */
   readonly closed: { readonly id: string; readonly volume: string } | null;
 }
@@ -60,6 +62,8 @@ const AT_ONCE_MS = 2000;
 const hasWaited = ({ ctime, mtime }: FuturesOrder) =>
   ctime !== null && mtime !== null && mtime - ctime > AT_ONCE_MS;
 
+const turned = () => ({ instead: endingText('turned') ?? '' });
+
 const findPlaced = lookUp('futuresOrder', {
   title: ({ symbol }: Placed) => l10nTranslate('sending_futuresOrder', { symbol }).trim(),
   openRecords: openPlaced,
@@ -76,7 +80,8 @@ const findPlaced = lookUp('futuresOrder', {
     const mayBeOver = !isTriggerOrder(last) && mayEndAtOnce(last.type);
     const instead = mayBeOver && !hasWaited(last) && endingText(fateOf(last));
     if (!(await hasShrunk(placed, instead ? last.dealVolume : placed.volume))) return [];
-    return instead ? { instead, found } : found;
+    if (instead) return { instead, found };
+    return (await hasTurned(last.id, placed)) ? { ...turned(), found } : found;
   },
 });
 
@@ -103,11 +108,9 @@ async function openPlaced({ price, triggerPrice }: Placed, found: readonly strin
   return isOpen ? openRecords() : openHistory();
 }
 
-const symbolOf = (contractId: number) =>
-  [...knownSymbols('future').values()].find(({ record }) => record.id === contractId)?.symbol ?? '';
-
 export const findOrder = (request: FuturesOrderRequest) => {
-  const { contractId, marginMode, open, buy, volume, positionId, triggerPrice = null } = request;
+  const { contractId, marginMode, open, buy, volume, positionId } = request;
+  const { triggerPrice = null, waitsFor = null } = request;
   const price = toDecimalOrZero(request.price).isZero() ? null : request.price;
   const isClosing = !open && price === null && triggerPrice === null;
   const position = isClosing ? positionList.get()?.find(({ id }) => id === positionId) : undefined;
@@ -120,6 +123,7 @@ export const findOrder = (request: FuturesOrderRequest) => {
     price,
     volume,
     triggerPrice,
+    waitsFor,
     closed: position ? { id: position.id, volume: position.positionVolume ?? '0' } : null,
   });
 };
@@ -181,7 +185,10 @@ export const findChanged = lookUp('changedFuturesOrder', {
   async find({ id, contractId, isPlanned, change }) {
     const orders = await (isPlanned ? triggerOrderList : orderList).loadOrThrow();
     const open = orders.find((one) => one.id === id);
-    if (open) return hasCome(open, change);
+    if (open) {
+      const isThere = hasCome(open, change);
+      return isThere && (await hasTurned(id, { contractId, ...change })) ? turned() : isThere;
+    }
     // The new price may have filled it at once.
     const ended = await (isPlanned ? fetchEndedTriggers : fetchEndedOrders)(contractId);
     return hasCome(

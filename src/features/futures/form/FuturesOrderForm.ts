@@ -87,9 +87,9 @@ export const isAtMarket = ({ type, triggersMarket }: FuturesOrderForm): boolean 
 export const isAtBestPrice = ({ type, usesBestPrice }: FuturesOrderForm): boolean =>
   type === 'limit' && usesBestPrice;
 
-/** Whether the market's price decides what leaves: it must be the present one then. */
+/** Whether the market's price decides what leaves, or what it waits for: it must be the present one then. */
 export const dependsOnMarket = (form: FuturesOrderForm, unit: EntryUnit): boolean => {
-  if (isAtBestPrice(form)) return true;
+  if (isAtBestPrice(form) || form.type === 'trigger') return true;
   const isSizedByPrice = form.action === 'open' || (form.ratio === 0 && unit !== 'coins');
   return form.type === 'market' && isSizedByPrice;
 };

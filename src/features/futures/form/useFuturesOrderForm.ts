@@ -19,7 +19,7 @@ import { knownSymbols, useFullTicker, useOrderBook } from '@/data/markets';
 import { tryParseDecimal } from '@/lib/decimal';
 import { type Figure, marginKept, positionValue, type Side, sumOf } from '@/lib/futures';
 import { useChoice } from '@/platform/storage';
-import { useShareBase } from '@/views/futures';
+import { useShareBase, useWayToTrigger } from '@/views/futures';
 import { asOpening, canClose, type FuturesOrderForm, isAtBestPrice } from './FuturesOrderForm';
 import { editForm, formStore } from './formStore';
 import { type HeldSide, type OrderSetting, planOrder } from './orderPlan';
@@ -120,7 +120,9 @@ export function useOrderPlans(contract: Contract, form: FuturesOrderForm) {
     buy: planOrder(form, true, setting),
     sell: planOrder(form, false, setting),
   };
-  return { contract, form, setting, plans, ...money, isMarketLive };
+  /** Of a planned order; in the form since its price was typed, in a sheet since that was opened. */
+  const trigger = useWayToTrigger(contract.symbol, form.triggerPrice);
+  return { contract, form, setting, plans, ...money, isMarketLive, trigger };
 }
 
 export type PlannedForm = ReturnType<typeof useOrderPlans>;

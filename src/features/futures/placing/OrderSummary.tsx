@@ -11,7 +11,7 @@ import { useIsSettled } from '@/ui-kit/hooks/useIsSettled';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { SheetFooter } from '@/ui-kit/Sheet/SheetFooter';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { PositionTitleRow } from '@/views/futures';
+import { PositionTitleRow, triggerPassedText, triggerText } from '@/views/futures';
 import { canClose, isAtMarket, type TargetForm, takesTargets } from '../form/FuturesOrderForm';
 import { figureTexts } from '../form/figureTexts';
 import { type OrderPlan, onlyEnds, opensInstead } from '../form/orderPlan';
@@ -50,7 +50,7 @@ export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSumma
   const [confirmed, setConfirmed] = useState<PlannedForm | null>(null);
   const view = confirmed ?? live;
   const isBonusUsed = useChoice(usesBonus);
-  const { setting, funds } = view;
+  const { setting, funds, trigger } = view;
   // A bonus may have come to light after the tap, and end before the next one.
   const [hadFunds, setHadFunds] = useState(tapped.funds !== null);
   if (funds && !hadFunds) setHadFunds(true);
@@ -96,6 +96,10 @@ export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSumma
     }
     const order = prepareOrder(view, buys);
     if (!order) return;
+    if (form.type === 'trigger' && trigger.isPassed) {
+      showToast(triggerPassedText(contract, form.triggerPrice));
+      return onOutdated();
+    }
     setConfirmed(view);
     orderConfirmations[form.type].set(!isLastTime);
     onConfirm(order.request);
@@ -116,7 +120,7 @@ export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSumma
           <>
             <LabelFigure
               label={t('trade_triggerPrice')}
-              value={texts.price(tryParseDecimal(form.triggerPrice))}
+              value={triggerText(texts.price(tryParseDecimal(form.triggerPrice)), trigger.way, t)}
             />
             <LabelFigure
               label={t('trade_triggerType')}

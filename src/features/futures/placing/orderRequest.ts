@@ -2,7 +2,7 @@ import type { OrderStrategy } from '@/data/futures/account';
 import { type FuturesOrderRequest, marginSourceOf, OrderCode } from '@/data/futures/orders';
 import type { MarketSymbol } from '@/data/markets';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
-import { contractsIn, type EntryUnit, type Figure, orderVolume } from '@/lib/futures';
+import { contractsIn, type EntryUnit, type Figure, orderVolume, wayTo } from '@/lib/futures';
 import {
   type FuturesOrderForm,
   isAtBestPrice,
@@ -41,7 +41,7 @@ export function targetContracts(
 export function requestOf(
   form: FuturesOrderForm,
   plan: OrderPlan,
-  { contract, config, unit, strategy, funds = null, isBonusWelcome = false }: OrderSetting,
+  { contract, config, unit, strategy, prices, funds = null, isBonusWelcome = false }: OrderSetting,
 ): FuturesOrderRequest | null {
   const { buys, opens, contracts, price } = plan;
   const atMarket = isAtMarket(form);
@@ -58,7 +58,10 @@ export function requestOf(
     price: atMarket ? null : (price?.toString() ?? null),
     volume: volume.toString(),
     orderUnitType: UNIT_CODES[unit],
-    triggerPrice: form.type === 'trigger' ? form.triggerPrice : null,
+    ...(form.type === 'trigger' && {
+      triggerPrice: form.triggerPrice,
+      waitsFor: wayTo(tryParseDecimal(form.triggerPrice), prices.last),
+    }),
     marginSource: opens ? marginSourceOf(funds, isBonusWelcome) : null,
     takeProfit: targets?.takeProfit,
     stopLoss: targets?.stopLoss,

@@ -1,7 +1,7 @@
 import { tryParseDecimal } from '@/lib/decimal';
 import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { sizesOrTell, whyTargetsRefused } from '@/views/futures';
+import { sizesOrTell, triggerPassedText, whyTargetsRefused } from '@/views/futures';
 import {
   dependsOnMarket,
   type FuturesOrderForm,
@@ -57,6 +57,8 @@ export function prepareOrder(view: PlannedForm, buys: boolean) {
     );
   }
   const request = requestOf(form, plan, setting);
+  if (request?.triggerPrice && !request.waitsFor)
+    return refuse(triggerPassedText(contract, form.triggerPrice));
   if (request?.targetVolume === 0 && (request.takeProfit || request.stopLoss)) {
     return refuse(l10nTranslate('trade_enterTargetCount'));
   }

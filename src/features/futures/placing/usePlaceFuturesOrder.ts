@@ -83,8 +83,12 @@ export function usePlaceFuturesOrder(view: FuturesOrderFormView) {
     tappedAt.current = now;
     // What the bonus can't carry is never sent unasked with the user's own money.
     const isPayerNew = refused !== null && refused.marginSource !== order.request.marginSource;
+    // It was typed for the way that the market has gone since.
+    const isTriggerPassed = view.form.type === 'trigger' && view.trigger.isPassed;
     const needsAnswer =
-      needsChoice(view, order) || (order.plan.opens && (!areTermsRead || isPayerNew));
+      isTriggerPassed ||
+      needsChoice(view, order) ||
+      (order.plan.opens && (!areTermsRead || isPayerNew));
     if (!needsAnswer && !orderConfirmations[view.form.type].get()) void send(order.request);
     else ask();
   }

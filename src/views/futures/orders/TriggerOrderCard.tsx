@@ -3,7 +3,8 @@ import { useSymbol } from '@/data/markets';
 import { useText } from '@/texts';
 import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
 import { type OrderActions, OrderCardFrame } from './OrderCardFrame';
-import { triggerOrderTexts } from './orderTexts';
+import { triggerOrderTexts, triggerText } from './orderTexts';
+import { useLiveWay } from './useWayToTrigger';
 
 interface TriggerOrderCardProps extends OrderActions {
   readonly order: FuturesTriggerOrder;
@@ -14,6 +15,7 @@ export function TriggerOrderCard({ order, ...actions }: TriggerOrderCardProps) {
   const t = useText();
   const texts = triggerOrderTexts(order, useSymbol('future', order.symbol), t);
   const { base, quote } = order;
+  const way = useLiveWay(order.symbol, order.triggerPrice);
   return (
     <OrderCardFrame order={order} {...actions}>
       <FigureGrid
@@ -22,7 +24,10 @@ export function TriggerOrderCard({ order, ...actions }: TriggerOrderCardProps) {
           isTarget(order) && { label: t('trade_type'), value: texts.type },
           isTarget(order)
             ? texts.trigger
-            : { label: `${t('trade_triggerPrice')} (${quote})`, value: texts.triggerPrice },
+            : {
+                label: `${t('trade_triggerPrice')} (${quote})`,
+                value: triggerText(texts.triggerPrice, way, t),
+              },
           { label: `${t('trade_orderQuantity')} (${base})`, value: texts.quantity },
           { label: `${t('trade_orderPrice')} (${quote})`, value: texts.price },
           {

@@ -9,8 +9,9 @@ import {
 } from '@/data/futures/orders';
 import type { MarketSymbol } from '@/data/markets';
 import { type DecimalInput, toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
-import { coinsIn, coinsOfMarketOrder, contractsIn, type Figure } from '@/lib/futures';
+import { coinsIn, coinsOfMarketOrder, contractsIn, type Figure, type Way } from '@/lib/futures';
 import { formatDecimal } from '@/lib/numbers';
+import { l10nTranslate } from '@/texts';
 import { NONE } from '../labels/contractFigures';
 import { TARGET_WORDS } from '../labels/positionWords';
 
@@ -91,6 +92,19 @@ function signOf({ open, side, triggerType }: FuturesTriggerOrder): string {
   const isLong = (open === 'OPEN') === (side === 'BUY');
   return isLong === (triggerType === TriggerKind.takeProfit) ? '≥' : '≤';
 }
+
+/** The price that a planned order waits for, with the way that the market has to go, where that is known. */
+export const triggerText = (
+  price: string,
+  way: Way | null,
+  t: (key: string, variables: Record<string, string>) => string,
+) => (way ? t('trade_whenPriceReaches', { way, price }) : price);
+
+/** The market has reached it, or left it behind: the order would leave at once, or wait for the opposite. */
+export const triggerPassedText = (contract: MarketSymbol<'future'>, triggerPrice: string) =>
+  l10nTranslate('trade_triggerPassed', {
+    price: writerOf(contract).price(triggerPrice),
+  });
 
 /** The numbers of a planned order or a target as its cards write them. */
 export function triggerOrderTexts(

@@ -1,5 +1,7 @@
 import { endingText, type OrderNews } from '@/data/live';
 import type { Action, Outcome, Refusal } from '@/data/sending';
+import { l10nTranslate } from '@/texts';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendAndTell } from '@/views/sending';
 
@@ -16,6 +18,9 @@ interface Words<T> {
   readonly idIn: (data: T) => string | undefined;
 }
 
+const tellTurned = (title: string, message: string) =>
+  confirm({ title, message, confirmText: l10nTranslate('sending_iKnow') });
+
 /** `sendAndTell` for an order: "placed" is said of one that has been filled or waits. */
 export async function sendOrder<T>(
   action: Action<T>,
@@ -31,6 +36,8 @@ export async function sendOrder<T>(
       const ending = instead ?? endingText(fate);
       if (!instead && fate !== 'cancelled') onStands?.();
       if (ending === endingText('cancelled')) refillForm?.();
+      // A stop loss that has become its opposite mustn't be missed.
+      if (fate === 'turned' && ending) return void (await tellTurned(placed, ending));
       await new Promise<void>((onRead) =>
         showToast(ending ?? placed, ending ? 'info' : 'success', { onRead }),
       );

@@ -6,6 +6,7 @@ import {
   type FuturesOrder,
   type FuturesTriggerOrder,
   isTriggerOrder,
+  plannedNews,
   useReloadFuturesTrading,
 } from '@/data/futures/orders';
 import { useFullTicker } from '@/data/markets';
@@ -17,11 +18,13 @@ import { Button } from '@/ui-kit/Button/Button';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { PercentStepSlider } from '@/ui-kit/PercentStepSlider/PercentStepSlider';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { sendAndTell } from '@/views/sending';
+import { sendOrder } from '@/views/trade';
 import { contractFigures } from '../../labels/contractFigures';
 import { PositionTitleRow } from '../../labels/PositionTitleRow';
 import { sideOfOrder } from '../../labels/positionWords';
 import { PriceEntry, priceDecimals } from '../../sheets/PriceEntry';
+import { triggerPassedText, triggerText } from '../orderTexts';
+import { useWayToTrigger } from '../useWayToTrigger';
 import { changeOf, entryOf, isChanged, type OrderEntry, partOf, percentOf } from './orderEntry';
 
 export interface OrderChangeProps {
@@ -41,14 +44,27 @@ export function OrderChangeSheet({ order, contract, onDone }: OrderChangeProps) 
   const entry = { ...before, ...edits };
   const change = (part: Partial<OrderEntry>) => setEdits({ ...edits, ...part });
   const isSending = useIsSending(changeKey(order.id));
-  const lastPrice = useFullTicker('future', order.symbol, (ticker) => ticker?.close);
   const { base, quote, quantityPrecision } = contract;
+  const figures = contractFigures(contract);
+  const lastPrice = useFullTicker('future', order.symbol, (ticker) => ticker?.close);
+  const isLive = useFullTicker('future', order.symbol, (ticker) => ticker?.isLive ?? false);
+  const trigger = useWayToTrigger(order.symbol, entry.triggerPrice);
 
   async function confirm() {
     const next = changeOf(order, entry, contract);
     if (typeof next === 'string') return showToast(t(next));
-    const outcome = await sendAndTell(changingOf(order, next), {
+    if (isTriggerOrder(order)) {
+      if (!isLive) return showToast(t('trade_noPriceYet'));
+      if (!trigger.way || trigger.isPassed) {
+        return showToast(triggerPassedText(contract, entry.triggerPrice));
+      }
+    }
+    const wanted = { ...next, waitsFor: trigger.way };
+    const { contractId } = order;
+    const outcome = await sendOrder(changingOf(order, wanted), {
       placed: t('trade_operationSuccessful'),
+      news: isTriggerOrder(order) ? plannedNews({ contractId, ...wanted }) : null,
+      idIn: () => order.id,
     });
     // Also after a refusal: it may have been filled in the meantime.
     if (outcome) reload();
@@ -66,7 +82,7 @@ export function OrderChangeSheet({ order, contract, onDone }: OrderChangeProps) 
       />
       <LabelFigure
         label={t('trade_latestPrice')}
-        value={`${contractFigures(contract).price(tryParseDecimal(lastPrice))} ${quote}`}
+        value={`${figures.price(tryParseDecimal(lastPrice))} ${quote}`}
       />
       {isTriggerOrder(order) && (
         <AmountField
@@ -77,6 +93,11 @@ export function OrderChangeSheet({ order, contract, onDone }: OrderChangeProps) 
           decimals={priceDecimals(contract)}
           unit={quote}
         />
+      )}
+      {trigger.way && (
+        <p className="-mt-2 text-12 text-secondary">
+          {triggerText(figures.price(tryParseDecimal(entry.triggerPrice)), trigger.way, t)}
+        </p>
       )}
       {isTriggerOrder(order) ? (
         <PriceEntry

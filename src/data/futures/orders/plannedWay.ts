@@ -1,0 +1,40 @@
+import type { OrderNews } from '@/data/live';
+import { knownSymbols, nextLastPrice } from '@/data/markets';
+import { tryParseDecimal } from '@/lib/decimal';
+import { type Way, wayTo } from '@/lib/futures';
+import { triggerOrderList } from './openOrders';
+
+/** A planned order as its user has read it. The exchange decides by the price of its arrival. */
+export interface Planned {
+  readonly contractId: number;
+  readonly triggerPrice?: string | null;
+  readonly waitsFor?: Way | null;
+}
+
+export const symbolOf = (contractId: number) =>
+  [...knownSymbols('future').values()].find(({ record }) => record.id === contractId)?.symbol ?? '';
+
+/** Longer than the exchange takes to carry out what the price has reached. */
+const FIRING_MS = 1000;
+
+/**
+ * Whether the price had passed it when it arrived: it is still there although the price stands beyond, and
+ * waits for the way back.
+ */
+export async function hasTurned(id: string, { contractId, triggerPrice, waitsFor }: Planned) {
+  if (!waitsFor) return false;
+  const isPassed = async () => {
+    const last = await nextLastPrice({ market: 'future', symbol: symbolOf(contractId) });
+    const way = wayTo(tryParseDecimal(triggerPrice), tryParseDecimal(last));
+    return way !== null && way !== waitsFor;
+  };
+  if (!(await isPassed())) return false;
+  await new Promise((resolve) => setTimeout(resolve, FIRING_MS));
+  const waiting = await triggerOrderList.load();
+  return (waiting ?? []).some((order) => order.id === id) && isPassed();
+}
+
+export const plannedNews = (planned: Planned): OrderNews => ({
+  of: async (id) => ((await hasTurned(id, planned)) ? 'turned' : 'placed'),
+  end() {},
+});
