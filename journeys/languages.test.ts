@@ -26,11 +26,8 @@ test('a German phone buys a coin in German; Persian then reaches every open page
   const amount = page.getByRole('textbox', { name: german('trade_fillAmount') });
   await amount.first().fill('100');
   await button(page, german('trade_buyWithCoin', { coin: 'BTC' })).tap();
-  const bought = page.getByText(german('trade_createOrderSuccess'));
-  await bought.waitFor();
+  await page.getByText(german('trade_createOrderSuccess')).waitFor();
   expect(btc()).toBeGreaterThan(before);
-  // Who leaves before he can have read that is told once more.
-  await bought.waitFor({ state: 'hidden' });
 
   await page.goto('/personal');
   await button(page, german('mine_settings')).tap();

@@ -45,13 +45,26 @@ export interface Phone {
   openAnother(path?: string): Promise<Phone>;
 }
 
-/** A tap on the launch screen is tried again elsewhere, and would turn the tabs' pages below it. */
-function waitForLaunch(page: Page) {
-  const launched = () => page.locator('#launch').waitFor({ state: 'detached' });
+/**
+ * Loads pages as a person does. Who leaves before he can have read what came of something is told once
+ * more, over the next page. A tap on the launch screen is tried again elsewhere, and would turn the
+ * tabs' pages below it.
+ */
+function loadCalmly(page: Page) {
+  const gone = (part: string, timeout?: number) =>
+    page.locator(part).waitFor({ state: 'detached', ...(timeout && { timeout }) });
+  // Behind a lock, or another tab, it stays.
+  const read = () => gone('.toast', 5000).catch(() => {});
   const goto = page.goto.bind(page);
   const reload = page.reload.bind(page);
-  page.goto = (...where) => goto(...where).then((answer) => launched().then(() => answer));
-  page.reload = (...how) => reload(...how).then((answer) => launched().then(() => answer));
+  const load = async <T>(begin: () => Promise<T>) => {
+    await read();
+    const answer = await begin();
+    await gone('#launch');
+    return answer;
+  };
+  page.goto = (...where) => load(() => goto(...where));
+  page.reload = (...how) => load(() => reload(...how));
 }
 
 /**
@@ -116,7 +129,7 @@ export async function openPhone(
       await phone.close();
       expect(errors).toEqual([]);
     });
-    waitForLaunch(page);
+    loadCalmly(page);
     tapWhatHasArrived(page);
     await page.goto(at);
     return { page, exchange: server.exchange(), begin, openAnother: (next = '/') => open(next) };
