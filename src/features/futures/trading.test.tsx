@@ -223,6 +223,47 @@ test('whose planned order has turned on its way reads that', async () => {
   orderConfirmations.trigger.set(true);
 });
 
+const sheetPrice = () =>
+  Number(
+    [...document.querySelectorAll('[role=dialog] dl')]
+      .find((line) => line.querySelector('dt')?.textContent === '委托价格')
+      ?.querySelector('dd')
+      ?.textContent?.replace(/[^\d.]/g, ''),
+  );
+
+test('a limit price that nobody has chosen is the present one when its user comes back to it', async () => {
+  formStore.setState({ ...EMPTY_FORM, quantity: '0.01' });
+  await openFuturesTab();
+  const bestPrice = page.getByRole('button', { name: 'BBO', exact: true });
+  await expect.poll(() => Number(formStore.getState().price)).toBeGreaterThan(75_000);
+  await bestPrice.click();
+  await goTo('70000');
+  await expect.element(page.getByText(/^(70,0|69,9)/).first()).toBeVisible();
+  await bestPrice.click();
+  await orderButton('买入做多').click();
+  await expect.poll(() => Math.round(sheetPrice() / 1000)).toBe(70);
+});
+
+test('the best price of an order book that was left is none until the next has come', async () => {
+  formStore.setState({ ...EMPTY_FORM, usesBestPrice: true, quantity: '0.01' });
+  const { unmount } = await openFuturesTab();
+  await expect.element(orderButton('买入做多')).toHaveTextContent(/≈ \d/);
+  await unmount();
+  await goTo('70000');
+  const { send } = WebSocket.prototype;
+  const held: (() => void)[] = [];
+  vi.spyOn(WebSocket.prototype, 'send').mockImplementation(function (this: WebSocket, text) {
+    if (String(text).includes('_depth_')) held.push(() => send.call(this, text));
+    else send.call(this, text);
+  });
+  await openFuturesTab();
+  await expect.element(page.getByText(/^(70,0|69,9)/).first()).toBeVisible();
+  await orderButton('买入做多').click();
+  await expect.element(page.getByText('暂无行情价格，请稍后再试')).toBeVisible();
+  for (const leave of held) leave();
+  await expect.element(orderButton('买入做多')).toHaveTextContent(/≈ 70\d\./);
+});
+
 test('who comes to buy finds no form that closes', async () => {
   formStore.setState({ ...EMPTY_FORM, type: 'market', action: 'close', ratio: 100 });
   await openFuturesTab({ symbol: 'BTCUSDT', side: 'BUY', timestamp: 1 });
