@@ -215,8 +215,7 @@ test('whose planned order has turned on its way reads that', async () => {
     if (String(request[0]).includes('order_create')) await goTo('58000');
     return fetch(...request);
   });
-  // Longer than new terms take to be read.
-  await new Promise((resolve) => setTimeout(resolve, 1000));
+  await untilTermsAreRead();
   await orderButton('卖出做空').click();
   await expect.element(page.getByText(/价格已越过触发价/)).toBeVisible();
   expect(await plans()).toEqual(['59000']);
@@ -271,6 +270,9 @@ test('who comes to buy finds no form that closes', async () => {
   expect(formStore.getState()).toMatchObject({ action: 'open', ratio: 0 });
 });
 
+/** Who taps earlier is asked. */
+const untilTermsAreRead = () => new Promise((resolve) => setTimeout(resolve, 1000));
+
 test('own money never takes the place of a bonus that was withdrawn, unasked', async () => {
   await exchange.begin('trial funds', { amount: '100' });
   orderConfirmations.limit.set(false);
@@ -280,6 +282,7 @@ test('own money never takes the place of a bonus that was withdrawn, unasked', a
   const answer = holdBonusBack();
   const body = { transferType: 'contract_to_wallet', coinSymbol: 'USDT', amount: 100 };
   await post('/spot/api/contract/co_transfer', { body, read: anything });
+  await untilTermsAreRead();
   await orderButton('买入做多').click();
   await expect.element(page.getByText('赠金不支持该合约或杠杆倍数')).toBeVisible();
   answer();
