@@ -62,7 +62,7 @@ async function openOperation(scanQrcodeString: string) {
 async function openPayee(text: string) {
   const key = receivingKey(text);
   if (!key) return tell('assets_depositQrcodeInvalid');
-  const found = await requestTransferPayload(key);
+  const found = await whileLoading(requestTransferPayload(key));
   if (responseIsSuccess(found) && found.data) await openInternalTransfer(found.data);
   else refuse(found, 'assets_depositQrcodeInvalid');
 }

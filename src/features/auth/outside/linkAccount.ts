@@ -74,7 +74,7 @@ export async function registerLinkedAccount(
   const item = { type: 'email', operationType: '1', account: email, token } as const;
   const confirm = ({ emailCode = '' }: VerificationFields) =>
     confirmLinkedRegistration(identity, account, token, emailCode);
-  return signInWithCodes([item], confirm, { account, password });
+  return signInWithCodes([item], confirm, { account, password, isNew: true });
 }
 
 function refuse(message: string): false {

@@ -1,9 +1,10 @@
-import { useState } from 'react';
-import { popBackTo, returnToPageBefore, usePage } from '@/navigation';
+import { useEffect, useRef, useState } from 'react';
+import { popBackTo, returnToPageBefore } from '@/navigation';
 import { reasonOf, responseIsSuccess } from '@/net/http';
 import { makePasswordVerifier } from '@/session';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
+import { showToast } from '@/ui-kit/Toast/showToast';
 import { FactorField, sendVerificationCode } from '@/views/security/verification';
 import type { Account } from '../account/Account';
 import { PageTitle } from '../frame/FormPage';
@@ -22,7 +23,14 @@ const OPERATION = '1';
 /** The second step: proves the address or number, opens the account and signs the user in. */
 export function RegistrationCodeStep({ account, password, token }: RegistrationCodeStepProps) {
   const t = useText();
-  const { isStillHere } = usePage();
+  // Also who goes back to the form has left.
+  const isShown = useRef(false);
+  useEffect(() => {
+    isShown.current = true;
+    return () => {
+      isShown.current = false;
+    };
+  }, []);
   const [passwordVerifier] = useState(() => makePasswordVerifier(password));
   const [code, setCode] = useState('');
   const [problem, setProblem] = useState('');
@@ -32,11 +40,16 @@ export function RegistrationCodeStep({ account, password, token }: RegistrationC
 
   async function submit() {
     const opened = await confirmRegistration(account, token, code);
-    if (!responseIsSuccess(opened)) return setProblem(reasonOf(opened));
+    if (!responseIsSuccess(opened)) {
+      if (isShown.current) setProblem(reasonOf(opened));
+      else if (opened.msg) showToast(opened.msg);
+      return;
+    }
     // From here on the account exists: who isn't signed in now can do it like everybody else.
-    if (await signInWithToken(opened.data?.token, { account, passwordVerifier })) {
+    const session = isShown.current ? opened.data?.token : '';
+    if (await signInWithToken(session, { account, passwordVerifier })) {
       returnToPageBefore('/login');
-    } else if (isStillHere()) {
+    } else if (isShown.current) {
       popBackTo('/login');
     }
   }

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { checkNewPassword } from '@/data/auth';
 import { anything } from '@/lib/read';
-import { popBackTo } from '@/navigation';
+import { popBackTo, usePage } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
@@ -19,6 +19,7 @@ interface NewPasswordScreenProps {
 
 export function NewPasswordScreen({ token }: NewPasswordScreenProps) {
   const t = useText();
+  const { isStillHere } = usePage();
   const [password, setPassword] = useState('');
   const [repeated, setRepeated] = useState('');
   const [differs, setDiffers] = useState(false);
@@ -44,7 +45,8 @@ export function NewPasswordScreen({ token }: NewPasswordScreenProps) {
       },
     );
     // Where nobody knows, a sign-in tells which password holds.
-    if (outcome?.kind === 'placed' || outcome?.kind === 'unknown') popBackTo('/login');
+    const isOver = outcome?.kind === 'placed' || outcome?.kind === 'unknown';
+    if (isOver && isStillHere()) popBackTo('/login');
   }
 
   return (

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { push } from '@/navigation';
+import { push, usePage } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
@@ -33,6 +33,7 @@ function prefilled({ prefillAccount, accountType, countryCode }: ResetPasswordSc
 /** The first step towards a new password: whose account it is, and the proof. */
 export function ResetPasswordScreen(props: ResetPasswordScreenProps) {
   const t = useText();
+  const { isStillHere } = usePage();
   const [account, setAccount] = useState<Account>(() => prefilled(props));
   const { isBusy, run } = useBusy();
   useFirstDialCode((countryCode) => {
@@ -41,7 +42,7 @@ export function ResetPasswordScreen(props: ResetPasswordScreenProps) {
 
   async function goOn() {
     const token = await beginPasswordReset(account);
-    if (token !== null) void push('/resetNewPassword', { token });
+    if (token !== null && isStillHere()) void push('/resetNewPassword', { token });
   }
 
   return (

@@ -9,7 +9,7 @@ import {
 } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { showLoading, watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import {
   type VerificationFields,
@@ -28,16 +28,26 @@ const PATIENCE_MS = 500;
 
 type Issued = ApiResult<{ readonly token: string }>;
 
+interface Entered {
+  readonly account: Account;
+  readonly password: string;
+  /** The codes open the account. */
+  readonly isNew?: boolean;
+}
+
 /** Asks for the codes, and signs in with the token that the exchange issues for them. */
 export async function signInWithCodes(
   items: readonly VerificationItem[],
   submit: (codes: VerificationFields) => Promise<Issued>,
-  { account, password }: { readonly account: Account; readonly password: string },
+  { account, password, isNew = false }: Entered,
 ): Promise<boolean> {
+  const isHere = watchPlace();
   // It is there before the user has found the code.
   const passwordVerifier = makePasswordVerifier(password);
   const accepted = await verifySecurity({ items, submit });
   if (!accepted) return false;
+  // Who has left signs in when he wants to; that there is an account now he hears.
+  if (!isHere()) return isNew && signInWithToken('');
   const token = accepted.data?.token;
   // The account is there: to open or link it once more would be refused.
   if (token === '') popBackTo('/login');

@@ -62,7 +62,7 @@ export function OwnFaces({ faces, isChosen, onChoose, isDeleting, onDeletingEnd 
     });
     void reload();
     if (outcome?.kind !== 'placed') return;
-    setMarked([]);
+    setMarked((now) => (now === marked ? [] : now));
     // The picture in use may be among them.
     void refreshSignedInUser();
   };

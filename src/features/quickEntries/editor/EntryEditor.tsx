@@ -3,6 +3,7 @@ import { entriesWithIds, type QuickEntries, type QuickEntry } from '@/data/quick
 import { useText } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { useLatest } from '@/ui-kit/hooks/useLatest';
 import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
@@ -32,16 +33,19 @@ export function EntryEditor({ entries, onLeave }: EntryEditorProps) {
   const saved = chosen.map(({ id }) => id);
   // What has been withdrawn meanwhile can't be taken out by hand, and would be refused.
   const ids = entriesWithIds(all, draft ?? saved).map(({ id }) => id);
-  const isChanged = ids.join() !== saved.join();
+  /** What stood here at the tap that is on its way: that can't be discarded any more. */
+  const [sent, setSent] = useState<string | null>(null);
+  const isChanged = ids.join() !== (sent ?? saved.join());
+  const latest = useLatest(ids.join());
   const keyword = keywordOf(text);
 
-  /** What is being saved stays as it is: a later change would be lost with the page. */
-  const arrange = (next: readonly number[]) => {
-    if (!isBusy) setDraft(next);
-  };
+  /** Ends what was begun here, unless the entries have been changed since the tap. */
   const change = (send: () => Promise<boolean>, onDone: () => void) =>
     run(async () => {
-      if (await send()) onDone();
+      setSent(ids.join());
+      const isDone = await send();
+      setSent(null);
+      if (isDone && latest.current === ids.join()) onDone();
     });
   const ask = (title: string, message: string) =>
     confirm({
@@ -62,8 +66,6 @@ export function EntryEditor({ entries, onLeave }: EntryEditorProps) {
   };
   const leave = async () => {
     if (text) return setText('');
-    // What is on its way can't be discarded any more.
-    if (isBusy) return onLeave();
     const askToDiscard = () =>
       ask(t('home_discardQuickEntryEditTitle'), t('home_discardQuickEntryEditMessage'));
     if (!isChanged || (await askToDiscard())) onLeave();
@@ -72,7 +74,7 @@ export function EntryEditor({ entries, onLeave }: EntryEditorProps) {
 
   const add = (id: number) => {
     if (ids.length < mostChosen) {
-      arrange([...ids, id]);
+      setDraft([...ids, id]);
       setText('');
     } else showToast(t('home_quickEntryLimitReached', { max: mostChosen }));
   };
@@ -113,7 +115,7 @@ export function EntryEditor({ entries, onLeave }: EntryEditorProps) {
           <SelectionBox
             entries={entriesWithIds(all, ids)}
             mostChosen={mostChosen}
-            onChange={arrange}
+            onChange={setDraft}
             onReset={askToReset}
           />
           <CategoryBrowser entries={all}>{cell(true)}</CategoryBrowser>

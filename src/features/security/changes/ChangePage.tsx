@@ -1,4 +1,4 @@
-import { type ReactNode, useId, useState } from 'react';
+import { type ReactNode, useId, useRef, useState } from 'react';
 import { popBackTo, usePage } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
@@ -54,6 +54,8 @@ export function ChangePage({
   const [codes, setCodes] = useState<Readonly<Record<string, string>>>({});
   const [focused, setFocused] = useState('');
   const [problem, setProblem] = useState({ message: '', row: '' });
+  /** Since the tap: what has been typed then isn't lost with the page. */
+  const hasChanged = useRef(false);
   const refuse: Refuse = (message, row = rows.length === 1 ? rows[0]?.name : '') =>
     setProblem({ message, row: row ?? '' });
   const isComplete = ({ name }: CodeRow) => codes[name]?.length === CODE_LENGTH;
@@ -68,9 +70,13 @@ export function ChangePage({
   }
   async function send() {
     refuse('');
-    if (!(await submit(codes, refuse))) return;
+    hasChanged.current = false;
+    const isAsSent = () => isStillHere() && !hasChanged.current;
+    const tellRefusal: Refuse = (message, row) =>
+      isAsSent() ? refuse(message, row) : showToast(message);
+    if (!(await submit(codes, tellRefusal))) return;
     showToast(t('mine_changeSuccess'), 'success');
-    if (isStillHere()) leave();
+    if (isAsSent()) leave();
   }
 
   return (
@@ -97,7 +103,10 @@ export function ChangePage({
           event.preventDefault();
           if (isReady) void run(send);
         }}
-        onInput={() => refuse('')}
+        onInput={() => {
+          hasChanged.current = true;
+          refuse('');
+        }}
         className="space-y-5 py-3"
       >
         <TipsBar>{warning}</TipsBar>

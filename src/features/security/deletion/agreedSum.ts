@@ -7,6 +7,7 @@ import { watchAbsence } from '@/platform/appLifecycle';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import type { Verdict } from '@/views/sending';
 
 const BITCOIN_DECIMALS = 8;
@@ -32,8 +33,8 @@ export function watchAgreedSum(client: QueryClient, agreed: AccountTotals) {
   let sum = agreed;
   return async (): Promise<Verdict | null> => {
     const absence = watchAbsence();
-    const latest = await askLatest(client, balanceQueries.total).catch(() => null);
-    absence.end();
+    const asking = askLatest(client, balanceQueries.total).catch(() => null);
+    const latest = await whileLoading(asking).finally(absence.end);
     if (!isCurrent(session)) return GIVEN_UP;
     if (!latest?.totalbalance) {
       return { isDone: false, message: l10nTranslate('common_networkError') };

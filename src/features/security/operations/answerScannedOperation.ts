@@ -26,9 +26,10 @@ export async function approveScannedOperation(
   scanned: string,
 ): Promise<boolean | 'noProof'> {
   const askedAt = currentLocation();
-  const { data: token } = await provePasskey(null);
   // The exchange can take long to look at it: whoever has left the page meanwhile agrees to nothing.
-  if (currentLocation() !== askedAt) return false;
+  const isHere = () => currentLocation() === askedAt;
+  const { data: token } = await provePasskey(null, isHere);
+  if (!isHere()) return false;
   if (!token) return 'noProof';
   const outcome = await sendAndTell(
     {

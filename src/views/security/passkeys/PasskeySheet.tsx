@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { reasonOf } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
+import { useLatest } from '@/ui-kit/hooks/useLatest';
 import type { OverlayControl } from '@/ui-kit/overlays/openOverlay';
 import { Sheet } from '@/ui-kit/Sheet/Sheet';
 import { PasskeyHint, PasskeyPicture } from './PasskeyParts';
@@ -22,11 +23,12 @@ export function PasskeySheet({ owner, otherWay, close, ...control }: PasskeyShee
   const t = useText();
   const [isAsking, setAsking] = useState(true);
   const [problem, setProblem] = useState('');
+  const isOpen = useLatest(control.open);
 
   async function ask() {
     setAsking(true);
     setProblem('');
-    const proof = await provePasskey(owner);
+    const proof = await provePasskey(owner, () => isOpen.current);
     if (proof.data) return close({ token: proof.data });
     setProblem(reasonOf(proof));
     setAsking(false);

@@ -23,7 +23,7 @@ export async function askForPasskey(
 ): Promise<PasskeyOutcome | null> {
   const knows = withinTime(hasPasskey(owner), PATIENCE_MS).catch(() => false);
   if (!(await whileLoading(knows))) return 'otherWay';
-  const parts = await loadOverlay(() => import('./PasskeySheet'));
+  const parts = await whileLoading(loadOverlay(() => import('./PasskeySheet')));
   if (!parts) return 'otherWay';
   const outcome = await openOverlay<PasskeyOutcome>((control) => (
     <parts.PasskeySheet {...control} owner={owner} otherWay={otherWay} />
@@ -32,7 +32,7 @@ export async function askForPasskey(
 }
 
 async function confirm(passkeyToken: string, account: LoginPrefill) {
-  const confirmed = await confirmPasskeySignIn(passkeyToken);
+  const confirmed = await whileLoading(confirmPasskeySignIn(passkeyToken));
   if (!responseIsSuccess(confirmed)) return confirmed;
   return confirmed.data
     ? completeSignIn(confirmed.data, account)

@@ -8,6 +8,7 @@ import {
   signWithPasskey,
 } from '@/platform/passkeys';
 import { l10nTranslate } from '@/texts';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { inTime } from './inTime';
 import { readPasskeyCreation, readPasskeyRequest } from './readOptions';
 import {
@@ -48,7 +49,7 @@ function explainPasskeyError(error: unknown): string {
  * a proof of who the user is.
  */
 export async function makePasskey(): Promise<ApiResult<PasskeyCredential>> {
-  const options = await fetchPasskeyCreation();
+  const options = await whileLoading(fetchPasskeyCreation());
   if (!responseIsSuccess(options)) return failure(options.code, options.msg);
   try {
     const passkey = await createPasskey(readPasskeyCreation(options.data));
@@ -60,9 +61,13 @@ export async function makePasskey(): Promise<ApiResult<PasskeyCredential>> {
 
 /**
  * Lets the user sign a challenge of the exchange with a passkey. Its data is the token that stands
- * for the proof; a result without one is no proof, also when it says success.
+ * for the proof; a result without one is no proof, also when it says success. Who no longer `waits` when
+ * the challenge comes isn't asked for a finger.
  */
-export async function provePasskey(owner: PasskeyOwner): Promise<ApiResult<string | null>> {
+export async function provePasskey(
+  owner: PasskeyOwner,
+  waits: () => boolean = () => true,
+): Promise<ApiResult<string | null>> {
   try {
     if (!(await canUsePasskeys())) {
       return failure('-1', l10nTranslate('mine_passkeyDeviceNotSupported'));
@@ -71,6 +76,7 @@ export async function provePasskey(owner: PasskeyOwner): Promise<ApiResult<strin
     if (!responseIsSuccess(options) || !options.data) {
       return failure('-1', reasonOf(options, l10nTranslate('common_unknownError')));
     }
+    if (!waits()) return failure('-1', '');
     const request = readPasskeyRequest(options.data.publicKeyCredentialRequestOptions);
     const validated = await inTime(() => signWithPasskey(request), validatePasskey);
     if (!validated) return failure('-1', l10nTranslate(TEXTS.timeout));

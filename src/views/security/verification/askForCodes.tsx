@@ -1,3 +1,4 @@
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { loadOverlay } from '@/ui-kit/overlays/loadOverlay';
 import { openOverlay } from '@/ui-kit/overlays/openOverlay';
 import { showToast } from '@/ui-kit/Toast/showToast';
@@ -21,7 +22,7 @@ export interface CodeRequest<T> {
 
 /** Asks for codes in a sheet. Answers what `submit` got at last; null when the user gave up. */
 export async function askForCodes<T>(request: CodeRequest<T>): Promise<{ data: T } | null> {
-  const parts = await loadOverlay(() => import('./sheet/VerificationSheet'));
+  const parts = await whileLoading(loadOverlay(() => import('./sheet/VerificationSheet')));
   if (!parts) return null;
   let passed: { data: T } | null = null;
   let running: Promise<void> | undefined;

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { errorText, log } from '@/platform/log';
 import { l10nTranslate } from '@/texts';
+import { HasLeft } from '@/ui-kit/LoadingOverlay/showLoading';
 import type { SubmitFactors } from '../askForCodes';
 import { type Entries, type Factor, fieldsOf, isPassword } from '../VerificationItem';
 
@@ -26,6 +27,7 @@ export function useSecurityCheck<T>(
       if (verdict.isDone) onDone();
       else setProblem(verdict.message);
     } catch (error) {
+      if (error instanceof HasLeft) return;
       log.error(errorText(error));
       setProblem(l10nTranslate('common_unknownError'));
     } finally {
