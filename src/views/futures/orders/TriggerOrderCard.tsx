@@ -2,6 +2,7 @@ import { type FuturesTriggerOrder, isTarget } from '@/data/futures/orders';
 import { useSymbol } from '@/data/markets';
 import { useText } from '@/texts';
 import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
+import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { type OrderActions, OrderCardFrame } from './OrderCardFrame';
 import { triggerOrderTexts, triggerText } from './orderTexts';
 import { useLiveWay } from './useWayToTrigger';
@@ -16,26 +17,31 @@ export function TriggerOrderCard({ order, ...actions }: TriggerOrderCardProps) {
   const texts = triggerOrderTexts(order, useSymbol('future', order.symbol), t);
   const { base, quote } = order;
   const way = useLiveWay(order.symbol, order.triggerPrice);
+  const amounts = [
+    { label: `${t('trade_orderQuantity')} (${base})`, value: texts.quantity },
+    { label: `${t('trade_orderPrice')} (${quote})`, value: texts.price },
+    {
+      label: t('trade_reduceOnly'),
+      value: order.open && t(order.open === 'OPEN' ? 'trade_orderNo' : 'trade_orderYes'),
+    },
+  ];
   return (
     <OrderCardFrame order={order} {...actions}>
-      <FigureGrid
-        columns={2}
-        figures={[
-          isTarget(order) && { label: t('trade_type'), value: texts.type },
-          isTarget(order)
-            ? texts.trigger
-            : {
-                label: `${t('trade_triggerPrice')} (${quote})`,
-                value: triggerText(texts.triggerPrice, way, t),
-              },
-          { label: `${t('trade_orderQuantity')} (${base})`, value: texts.quantity },
-          { label: `${t('trade_orderPrice')} (${quote})`, value: texts.price },
-          {
-            label: t('trade_reduceOnly'),
-            value: order.open && t(order.open === 'OPEN' ? 'trade_orderNo' : 'trade_orderYes'),
-          },
-        ]}
-      />
+      {isTarget(order) ? (
+        <FigureGrid
+          columns={2}
+          figures={[{ label: t('trade_type'), value: texts.type }, texts.trigger, ...amounts]}
+        />
+      ) : (
+        <>
+          <LabelFigure
+            size="small"
+            label={`${t('trade_triggerPrice')} (${quote})`}
+            value={triggerText(texts.triggerPrice, way, t)}
+          />
+          <FigureGrid figures={amounts} />
+        </>
+      )}
     </OrderCardFrame>
   );
 }
