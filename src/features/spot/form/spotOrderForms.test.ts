@@ -4,7 +4,7 @@ import { readPair } from '@/data/markets/symbols/records';
 import { publishSymbols } from '@/data/markets/symbols/symbolTables';
 import { chooseSpotSymbol, currentSpotSymbol } from '@/data/spot';
 import { initKvStore } from '@/platform/storage';
-import { beginOrder, editForm, spotOrderForms } from './spotOrderForms';
+import { beginOrder, changeFilledPrice, editForm, spotOrderForms } from './spotOrderForms';
 
 beforeAll(() => initKvStore());
 
@@ -48,4 +48,14 @@ test.each([
   editForm('vertical', (form) => ({ ...form, isBuy: !isBuy }));
   beginOrder(side);
   expect(spotOrderForms.getState().vertical.isBuy).toBe(isBuy);
+});
+
+test('a sum outlasts the price that goes by itself, and buys less at a higher one', () => {
+  const now = () => spotOrderForms.getState().vertical;
+  const sum = { quantity: '0.01250', amount: '1000', entered: 'amount' } as const;
+  editForm('vertical', (form) => ({ ...form, isLimit: true, price: '80000', ...sum }));
+  changeFilledPrice('vertical', () => '');
+  expect(now()).toMatchObject({ price: '', ...sum });
+  changeFilledPrice('vertical', () => '100000');
+  expect(now()).toMatchObject({ amount: '1000', quantity: '0.01000' });
 });

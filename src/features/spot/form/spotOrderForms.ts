@@ -51,7 +51,8 @@ export function fillOrderPrice(kind: SpotFormKind, sent: string) {
 export const changeFilledPrice = (kind: SpotFormKind, change: (price: string) => string) =>
   editForm(kind, (form) => {
     const price = change(form.price);
-    return price === form.price ? form : givePrice(form, price, currentPrecisions());
+    if (price === form.price) return form;
+    return price ? givePrice(form, price, currentPrecisions()) : { ...form, price };
   });
 
 /** For links: they lead to an empty form. One that says what to do with the pair turns it to that side. */
