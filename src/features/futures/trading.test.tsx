@@ -204,7 +204,10 @@ test('a planned order leaves for the way only that its user has read', async () 
   orderConfirmations.trigger.set(true);
 });
 
-test('whose planned order has turned on its way reads that', async () => {
+test.each([
+  ['answered', 'default'],
+  ['found after a lost answer', 'lost answers'],
+])('whose planned order has turned on its way reads that: %s', async (_, scenario) => {
   await goTo('60000');
   orderConfirmations.trigger.set(false);
   formStore.setState({ ...planned, triggerPrice: '59000' });
@@ -212,7 +215,10 @@ test('whose planned order has turned on its way reads that', async () => {
   await expect.element(orderButton('卖出做空')).toHaveTextContent(/≈ \d/);
   const { fetch } = window;
   vi.spyOn(window, 'fetch').mockImplementation(async (...request) => {
-    if (String(request[0]).includes('order_create')) await goTo('58000');
+    if (String(request[0]).includes('order_create')) {
+      await goTo('58000');
+      await exchange.begin(scenario, { path: '/futures/api/order/order_create' });
+    }
     return fetch(...request);
   });
   await untilTermsAreRead();

@@ -37,7 +37,7 @@ export async function sendOrder<T>(
       if (!instead && fate !== 'cancelled') onStands?.();
       if (ending === endingText('cancelled')) refillForm?.();
       // A stop loss that has become its opposite mustn't be missed.
-      if (fate === 'turned' && ending) return void (await tellTurned(placed, ending));
+      if (ending && ending === endingText('turned')) return void (await tellTurned(placed, ending));
       await new Promise<void>((onRead) =>
         showToast(ending ?? placed, ending ? 'info' : 'success', { onRead }),
       );
