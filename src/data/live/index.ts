@@ -1,3 +1,4 @@
+export { isStillWaiting } from './isStillWaiting';
 export { LiveStore } from './LiveStore';
 export { endingText, fateOf, type OrderFate, type OrderNews, orderNews } from './orderNews';
 export { privateList, usePolledLists } from './privateList';

@@ -1,4 +1,4 @@
-import { endingText, fateOf } from '@/data/live';
+import { endingText, fateOf, isStillWaiting } from '@/data/live';
 import { isMadeIn, lookUp, mayBeBefore } from '@/data/sending';
 import {
   allOpenOrders,
@@ -7,8 +7,7 @@ import {
   LIMIT_ORDER,
   type SpotOrder,
 } from '@/data/spot';
-import { toDecimalOrZero } from '@/lib/decimal';
-import { withinTime } from '@/lib/withinTime';
+import { isSameAmount } from '@/lib/decimal';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import type { OrderRequest } from './placing/orderRequest';
@@ -28,31 +27,18 @@ interface Placed {
   readonly volume: string | null;
 }
 
-const isSame = (one: string | null, other: string) =>
-  toDecimalOrZero(one).eq(toDecimalOrZero(other));
-
 const isLike = ({ symbol, side, price, volume }: Placed, order: SpotOrder) =>
   order.symbol === symbol &&
   order.side === side &&
   (order.type === LIMIT_ORDER) === (price !== null) &&
-  (price === null || isSame(order.price, price)) &&
-  (volume === null || isSame(order.volume, volume));
+  (price === null || isSameAmount(order.price, price)) &&
+  (volume === null || isSameAmount(order.volume, volume));
 
-const isWaiting = async (ids: readonly string[]) =>
-  (await fetchOpenOrders(allOpenOrders, { size: MOST_LISTED })).items.some(({ id }) =>
-    ids.includes(id),
-  );
+const fetchWaiting = async () =>
+  (await fetchOpenOrders(allOpenOrders, { size: MOST_LISTED })).items;
 
-/** Whoever waits longer looks for it himself. */
-const PATIENCE_MS = 1500;
-
-/** A limit order may have been filled at once. */
-async function openPlaced({ price }: Placed, found: readonly string[]) {
-  if (price === null) return openHistory();
-  const isOpen =
-    found.length === 0 || (await withinTime(isWaiting(found), PATIENCE_MS).catch(() => true));
-  return isOpen ? openRecords() : openHistory();
-}
+const openPlaced = async ({ price }: Placed, found: readonly string[]) =>
+  price !== null && (await isStillWaiting(found, fetchWaiting)) ? openRecords() : openHistory();
 
 const findPlaced = lookUp('spotOrder', {
   title: ({ symbol }: Placed) => l10nTranslate('sending_spotOrder', { symbol }),

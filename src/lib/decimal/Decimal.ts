@@ -55,3 +55,7 @@ export const divideDecimals = (dividend: Decimal, divisor: Decimal): Decimal =>
 
 export const minDecimal = (one: Decimal, other: Decimal) => (one.lte(other) ? one : other);
 export const maxDecimal = (one: Decimal, other: Decimal) => (one.gte(other) ? one : other);
+
+/** For amounts as texts, however they are written: none is like 0. */
+export const isSameAmount = (one: string | null, other: string | null): boolean =>
+  toDecimalOrZero(one).eq(toDecimalOrZero(other));

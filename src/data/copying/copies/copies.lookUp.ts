@@ -1,6 +1,6 @@
 import { isMadeIn, lookUp, SHORT_PATIENCE_MS } from '@/data/sending';
 import { namedPairs } from '@/lib/copying';
-import { toDecimalOrZero } from '@/lib/decimal';
+import { isSameAmount, toDecimalOrZero } from '@/lib/decimal';
 import { withinTime } from '@/lib/withinTime';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
@@ -59,11 +59,9 @@ interface WantedTerms extends CopyTerms {
 }
 
 function holds({ led = [], ...terms }: WantedTerms, now: CopySettings): boolean {
-  const sameRatio = (wanted: string, ratio: string | null) =>
-    toDecimalOrZero(wanted).eq(toDecimalOrZero(ratio));
   return (
-    sameRatio(terms.takeProfitRatio, now.takeProfitRatio) &&
-    sameRatio(terms.stopLossRatio, now.stopLossRatio) &&
+    isSameAmount(terms.takeProfitRatio, now.takeProfitRatio) &&
+    isSameAmount(terms.stopLossRatio, now.stopLossRatio) &&
     terms.autoFollowNewPairs === now.autoFollowNewPairs &&
     sameNames(namedPairs(terms.followPairs, led), namedPairs(now.followPairs, led))
   );

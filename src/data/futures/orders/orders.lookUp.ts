@@ -1,9 +1,8 @@
 import { type MarginMode, positionList } from '@/data/futures/account';
-import { endingText, fateOf } from '@/data/live';
+import { endingText, fateOf, isStillWaiting } from '@/data/live';
 import { isMadeIn, lookUp, mayBeBefore } from '@/data/sending';
-import { toDecimalOrZero } from '@/lib/decimal';
+import { isSameAmount, toDecimalOrZero } from '@/lib/decimal';
 import type { Way } from '@/lib/futures';
-import { withinTime } from '@/lib/withinTime';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { type FuturesOrder, type FuturesOrderBase, OrderCode, OrderStatus } from './FuturesOrder';
@@ -34,10 +33,6 @@ interface Placed {
   /** Where one of several positions is closed at market: its id, and the contracts it had before. */
   readonly closed: { readonly id: string; readonly volume: string } | null;
 }
-
-/** None is like 0. */
-const isSameAmount = (one: string | null, other: string | null) =>
-  toDecimalOrZero(one).eq(toDecimalOrZero(other));
 
 const isLike = (order: FuturesOrderBase & { readonly type: number }, placed: Placed) =>
   order.contractId === placed.contractId &&
@@ -96,16 +91,9 @@ async function plansOf(contractId: number, triggerPrice: string) {
     .filter((order) => isPlanned(order) && isSameAmount(order.triggerPrice, triggerPrice));
 }
 
-/** Whoever waits longer looks for it himself. */
-const PATIENCE_MS = 1500;
-
-/** A limit order may have been filled at once. */
 async function openPlaced({ price, triggerPrice }: Placed, found: readonly string[]) {
-  if (price === null && triggerPrice === null) return openHistory();
-  const isWaiting = async () => (await openNow()).some(({ id }) => found.includes(id));
-  const isOpen =
-    found.length === 0 || (await withinTime(isWaiting(), PATIENCE_MS).catch(() => true));
-  return isOpen ? openRecords() : openHistory();
+  const mayWait = price !== null || triggerPrice !== null;
+  return mayWait && (await isStillWaiting(found, openNow)) ? openRecords() : openHistory();
 }
 
 export const findOrder = (request: FuturesOrderRequest) => {

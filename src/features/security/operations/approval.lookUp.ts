@@ -2,7 +2,7 @@ import { shownSum } from '@/data/assets/display';
 import { fetchPayments, openPayments } from '@/data/records/payments';
 import { isMadeIn, lookUp } from '@/data/sending';
 import { SECOND } from '@/lib/dates';
-import { toDecimalOrZero } from '@/lib/decimal';
+import { isSameAmount } from '@/lib/decimal';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { type Operation, RED_PACKET, WITHDRAWAL } from './Operation';
@@ -22,7 +22,7 @@ const findPaid = lookUp('approvedPayment', {
     const items = await fetchPayments({ way: 'withdraw', channel, coin, ...time });
     return items
       .filter(({ createdAtTime }) => isMadeIn(time, (createdAtTime ?? 0) * SECOND))
-      .filter((payment) => toDecimalOrZero(payment.amount).eq(toDecimalOrZero(amount)))
+      .filter((payment) => isSameAmount(payment.amount, amount))
       .map(({ id }) => id);
   },
 });

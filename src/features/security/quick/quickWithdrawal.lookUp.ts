@@ -1,6 +1,6 @@
 import { lookUp } from '@/data/sending';
 import { fetchQuickWithdrawal } from '@/data/withdrawals';
-import { toDecimalOrZero } from '@/lib/decimal';
+import { isSameAmount } from '@/lib/decimal';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 
@@ -15,7 +15,7 @@ export const findQuickWithdrawal = lookUp('quickWithdrawal', {
   async find({ isOn, limit }: Wanted) {
     const now = await fetchQuickWithdrawal();
     // "500" and "500.00" are one limit; none is like 0.
-    const hasLimit = toDecimalOrZero(now.perWithdrawal).eq(toDecimalOrZero(limit));
+    const hasLimit = isSameAmount(now.perWithdrawal, limit);
     return now.isOn === isOn && hasLimit;
   },
   openRecords: () => push('/securityHome'),

@@ -2,7 +2,7 @@ import { shownSum } from '@/data/assets/display';
 import { fetchPayments, openPayments, type Payment } from '@/data/records/payments';
 import { isMadeIn, lookUp } from '@/data/sending';
 import { SECOND } from '@/lib/dates';
-import { toDecimalOrZero } from '@/lib/decimal';
+import { isSameAmount } from '@/lib/decimal';
 import { addressWithoutMemo } from '@/lib/text/addressWithoutMemo';
 import { l10nTranslate } from '@/texts';
 import type { Withdrawal } from '../Withdrawal';
@@ -34,7 +34,7 @@ const findSent = lookUp('withdrawal', {
     const items = await fetchPayments({ way: 'withdraw', channel, coin, ...time });
     return items
       .filter(({ createdAtTime }) => isMadeIn(time, (createdAtTime ?? 0) * SECOND))
-      .filter((payment) => toDecimalOrZero(payment.amount).eq(toDecimalOrZero(amount)))
+      .filter((payment) => isSameAmount(payment.amount, amount))
       .filter((payment) => goesTo(payment, sent))
       .map((payment) => payment.id);
   },
