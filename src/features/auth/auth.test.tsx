@@ -71,6 +71,26 @@ test('who knows better than the exchange’s check whether there is an account g
   await expect.element(screen.getByPlaceholder('请输入密码')).toBeVisible();
 });
 
+test('who has left a registration before its answer hears of the account, and stays where he is', async () => {
+  const email = 'newcomer@tembix.test';
+  const screen = await openApp('/authRegisterScreen');
+  await screen.getByPlaceholder('请输入邮箱').fill(email);
+  await screen.getByPlaceholder('输入您的密码').fill('Secret2026');
+  await screen.getByRole('checkbox').click();
+  await screen.getByRole('button', { name: '注册', exact: true }).click();
+  await page.getByRole('button', { name: '点击完成验证' }).click();
+  const code = async () => (await exchange.codes()).find(({ to }) => to === email)?.code;
+  await expect.poll(code).toBeDefined();
+  await screen.getByRole('textbox', { name: /验证码/ }).fill((await code()) ?? '');
+  await exchange.begin('slow network', { milliseconds: 4000 });
+  await screen.getByRole('button', { name: '进入 TEMBIX' }).click();
+  await expect.element(screen.getByText('正在确认：注册账号')).toBeVisible();
+  void push('/settings');
+  await expect.element(screen.getByText('账号已注册，请登录')).toBeVisible();
+  expect(path()).toBe('/settings');
+  expect(currentSession().user).toBeNull();
+});
+
 test('whom Google knows by an address that nobody would type can register with it', async () => {
   const screen = await openApp('/main');
   const identity = { pendingToken: 'p', thirdAuthType: 'google', email: 'mé+x@mail.com' } as const;

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { openApp } from '@/app/testing/openApp';
 import { push } from '@/navigation';
@@ -16,7 +16,10 @@ import {
   storePasswordVerifier,
 } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
+import { HELD_MS, holds } from '@/ui-kit/LoadingOverlay/showLoading';
+import { appBackLayer } from '@/ui-kit/overlays/BackLayer';
 import { toastStore } from '@/ui-kit/Toast/showToast';
+import { endResendPauses } from '@/views/security/verification';
 import { authenticatorKeyQuery, forgetKey } from './authenticator/authenticatorKey';
 
 const OLD = 'Tembix2026!';
@@ -42,6 +45,7 @@ beforeEach(async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   performance.clearResourceTimings();
   toastStore.setState({ toast: null });
+  endResendPauses();
   exchange = await openExchange();
 });
 
@@ -159,6 +163,26 @@ test('who agrees to lose nothing is asked again when money has come', async () =
   await expect.element(question).toHaveTextContent(/0\.000[1-9]\d+ BTC/);
   await question.getByRole('button', { name: '取消' }).click();
   await expect.element(page.getByText('安全验证')).not.toBeInTheDocument();
+  expect(requestsTo('/spot/api/user/deleteAccount')).toBe(0);
+});
+
+test('who turns away before anything has left keeps his account', async () => {
+  const email = 'new@tembix.test';
+  await exchange.begin('new user');
+  await signInTo(exchange, email);
+  await openApp('/deactivateAccount');
+  await page.getByRole('checkbox').click();
+  await tap('账号检测');
+  await tap('注销账号');
+  const code = await codeTo(email);
+  await exchange.begin('slow network', { milliseconds: 1500 });
+  const asked = holds.getState().length;
+  await page.getByRole('dialog').getByRole('textbox').fill(code);
+  await expect.poll(() => holds.getState().length).toBe(asked + 1);
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + HELD_MS });
+  onTestFinished(() => void vi.useRealTimers());
+  appBackLayer.press();
+  await new Promise((resolve) => setTimeout(resolve, 2500));
   expect(requestsTo('/spot/api/user/deleteAccount')).toBe(0);
 });
 

@@ -25,6 +25,20 @@ test('what the exchange has done is no failure, though its answer is lost', asyn
   await expect.element(app.getByText('网络异常, 请稍后重试!')).not.toBeInTheDocument();
 });
 
+test('what is changed while an answer is late is neither lost nor taken for saved', async () => {
+  const app = await openApp('/quickEntryEdit');
+  const button = (name: string) => app.getByRole('button', { name, exact: true });
+  await button('移除提现').click();
+  await exchange.begin('slow network', { milliseconds: 4000 });
+  await button('完成').click();
+  await expect.element(app.getByText('正在确认：首页快捷入口')).toBeVisible();
+  await button('移除充币').click();
+  await expect.element(button('移除充币')).not.toBeInTheDocument();
+  await expect.element(button('完成').filter({ hasText: '完成' })).toBeVisible();
+  await button('取消').click();
+  await expect.element(app.getByRole('dialog')).toBeVisible();
+});
+
 test('nobody arranges what the phone remembers while the exchange can’t say what there is now', async () => {
   const path = '/operations/api/app_kingkong/user/catalog';
   const app = await openApp('/quickEntry');

@@ -1,4 +1,4 @@
-import { type ReactNode, useId, useRef, useState } from 'react';
+import { type ReactNode, useId, useState } from 'react';
 import { popBackTo, usePage } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
@@ -54,8 +54,6 @@ export function ChangePage({
   const [codes, setCodes] = useState<Readonly<Record<string, string>>>({});
   const [focused, setFocused] = useState('');
   const [problem, setProblem] = useState({ message: '', row: '' });
-  /** Since the tap: what has been typed then isn't lost with the page. */
-  const hasChanged = useRef(false);
   const refuse: Refuse = (message, row = rows.length === 1 ? rows[0]?.name : '') =>
     setProblem({ message, row: row ?? '' });
   const isComplete = ({ name }: CodeRow) => codes[name]?.length === CODE_LENGTH;
@@ -70,13 +68,11 @@ export function ChangePage({
   }
   async function send() {
     refuse('');
-    hasChanged.current = false;
-    const isAsSent = () => isStillHere() && !hasChanged.current;
     const tellRefusal: Refuse = (message, row) =>
-      isAsSent() ? refuse(message, row) : showToast(message);
+      isStillHere() ? refuse(message, row) : showToast(message);
     if (!(await submit(codes, tellRefusal))) return;
     showToast(t('mine_changeSuccess'), 'success');
-    if (isAsSent()) leave();
+    if (isStillHere()) leave();
   }
 
   return (
@@ -103,10 +99,7 @@ export function ChangePage({
           event.preventDefault();
           if (isReady) void run(send);
         }}
-        onInput={() => {
-          hasChanged.current = true;
-          refuse('');
-        }}
+        onInput={() => refuse('')}
         className="space-y-5 py-3"
       >
         <TipsBar>{warning}</TipsBar>

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 
 import { openExchange } from '@/net/http/testing/openExchange';
@@ -6,6 +6,8 @@ import { signWithPasskey } from '@/platform/passkeys';
 import { virtualDevice } from '@/platform/passkeys/testing/virtualDevice';
 import { currentSession, type SignedInSession, signOutLocally } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
+import { HasLeft, HELD_MS, holds } from '@/ui-kit/LoadingOverlay/showLoading';
+import { appBackLayer } from '@/ui-kit/overlays/BackLayer';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import '@/ui-kit/styles.css';
 import { makePasskey, provePasskey, signInWithPasskey } from '.';
@@ -41,6 +43,27 @@ test('a passkey proves who the user is, and signs them in the next time', async 
   await signOutLocally(currentSession() as SignedInSession, []);
   expect(await signInWithPasskey(DEMO)).toBe('signedIn');
   expect(currentSession().user?.email).toBe(DEMO.email);
+});
+
+test('who leaves right after the finger isn’t signed in elsewhere', async () => {
+  await render(<OverlayHost />);
+  await registerPasskey(exchange);
+  await signOutLocally(currentSession() as SignedInSession, []);
+  vi.useFakeTimers({ toFake: ['Date'] });
+  onTestFinished(() => void vi.useRealTimers());
+  const usual = globalThis.fetch;
+  const stub = vi.spyOn(globalThis, 'fetch').mockImplementation(async (...request) => {
+    const response = await usual(...request);
+    if (response.url.endsWith('/appLoginConfirm')) {
+      await expect.poll(() => holds.getState().length).toBeGreaterThan(0);
+      vi.setSystemTime(Date.now() + HELD_MS);
+      appBackLayer.press();
+    }
+    return response;
+  });
+  onTestFinished(() => stub.mockRestore());
+  await expect(signInWithPasskey(DEMO)).rejects.toBeInstanceOf(HasLeft);
+  expect(currentSession().user).toBeNull();
 });
 
 test('without a passkey the password is next; with a used signature nobody gets in', async () => {
