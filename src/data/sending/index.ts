@@ -1,3 +1,4 @@
+export type { Action } from './Action';
 export {
   isMadeIn,
   type LookUp,
@@ -9,7 +10,7 @@ export {
 } from './lookUp';
 export type { Outcome, Refusal } from './outcome';
 export { resumeSending } from './resumeSending';
-export { type Action, sendOnce } from './sendOnce';
+export { sendOnce } from './sendOnce';
 export { DECIDING_MS, sinceTap, TOO_LATE_MS } from './sinceTap';
 export { tellUnknown } from './tellLater';
 export { useIsSending, useSendingPhase } from './turns';

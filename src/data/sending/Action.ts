@@ -1,0 +1,52 @@
+import type { Reader } from '@/lib/read';
+import type { LookUp } from './lookUp';
+import type { Outcome } from './outcome';
+
+/** A change at the exchange, as `sendOnce` takes it. */
+export interface Action<T> {
+  /**
+   * One action at a time goes by each key; `useIsSending(key)` tells its button. It names the thing that
+   * is changed, so that a lost request holds up no other.
+   */
+  readonly key: string;
+  readonly path: string;
+  /** Some old paths change things by GET: the body is then their query. */
+  readonly method?: 'GET';
+  readonly body: object;
+  /** A few paths take part of it in their address. */
+  readonly query?: Readonly<Record<string, string>>;
+  readonly read: Reader<T>;
+  /** What tells it apart from others, and finds it again. */
+  readonly find: LookUp;
+  /** How long further taps are waited for, in milliseconds: the last one counts. */
+  readonly pause?: number;
+  /** False for what follows a refusal by itself: a quick one is no second tap. */
+  readonly isTap?: boolean;
+  /**
+   * Deleting the account, a new password: that the session is refused then says that it is done. It is
+   * looked at before, as one that had ended already would say the same.
+   */
+  readonly endsSession?: boolean;
+  /**
+   * A second one could do no harm, as with closing a whole position by its id: the next tap sends it
+   * while the answer is late, or is looked for.
+   */
+  readonly mayRepeat?: boolean;
+  /** Of such a change: the answer is waited for all the same, as it tells what no record does. */
+  readonly needsAnswer?: boolean;
+  /** Asked right before it leaves. Who answers false has told the user why. */
+  readonly mayLeave?: () => Promise<boolean>;
+  /** What that asks decides about money: the answer is waited for, see `DECIDING_MS`. */
+  readonly decides?: boolean;
+  /**
+   * For an exchange that says yes to what it has carried out in part: what has come of it, in words.
+   * They wait for the user, too, if the app ends before he has read them.
+   */
+  readonly instead?: (data: T) => string | undefined;
+  /** Called when the answer is late; with whether another one may leave: see `mayRepeat`. */
+  readonly onLate?: (mayLeaveAgain: boolean) => void;
+  /** Called when the answer is lost, and looking for the record begins. */
+  readonly onSearch?: () => void;
+  /** Says what came of it, and ends when the user has read that: until then it isn't over. */
+  readonly tell?: (outcome: Outcome<T>) => unknown;
+}

@@ -1,0 +1,108 @@
+import {
+  get,
+  mayHaveArrived,
+  post,
+  type RequestSession,
+  refusesSession,
+  responseIsSuccess,
+} from '@/net/http';
+import { watchLeaving } from '@/net/networkMonitor';
+import { currentSession, isCurrent } from '@/session';
+import { HELD_MS } from '@/ui-kit/LoadingOverlay/showLoading';
+import type { Action } from './Action';
+import { type Attempt, closeAttempt, keepOutcome } from './attempts';
+import { type Outcome, outcomeOf } from './outcome';
+import { noteReading } from './reading';
+import { noteRepeat, tellForAll } from './repeats';
+import { resume } from './resume';
+import { lookNow, search } from './search';
+import { tellLater } from './tellLater';
+import type { Turn } from './turns';
+
+interface Sending {
+  readonly turn: Turn;
+  readonly letGo: () => Promise<void>;
+  /** Of a change that ends its session: whether that held before. */
+  readonly wasAlive: () => Promise<boolean>;
+}
+
+/** Sends a change that is on the disk, and says what has come of it, however that comes about. */
+export async function carryOut<T>(
+  action: Action<T>,
+  attempt: Attempt,
+  session: RequestSession,
+  { turn, letGo, wasAlive }: Sending,
+): Promise<Outcome<T> | null> {
+  const { find, onLate, onSearch, endsSession = false, mayRepeat = false } = action;
+  const { needsAnswer = false, tell = () => {} } = action;
+  noteRepeat(attempt);
+  const isThere = () =>
+    endsSession ? [null, attempt.uid].includes(currentSession().uid) : isCurrent(session);
+
+  const answer = (own: Outcome<T>): Outcome<T> | null => {
+    const outcome = tellForAll(attempt, own);
+    const answered = keepOutcome(attempt, outcome ?? own);
+    if (!outcome) {
+      closeAttempt(answered);
+      void letGo();
+      return null;
+    }
+    if (isThere()) noteReading(answered);
+    // What goes with the account hasn't been read: its owner hears of it when he is back.
+    const close = () => (isThere() || attempt.uid === null) && closeAttempt(answered);
+    const told = isThere()
+      ? Promise.resolve(tell(outcome)).finally(close)
+      : tellLater(answered, find, outcome);
+    void told.finally(letGo);
+    return isThere() ? outcome : null;
+  };
+  /** Nobody can look for him now: the attempt stays open until he is back. */
+  const leave = () => {
+    void letGo().then(() => {
+      const { uid, ended } = currentSession();
+      if (uid === attempt.uid) void resume(attempt, ended);
+    });
+    return null;
+  };
+
+  const hasNeverLeft = watchLeaving();
+  const mayLeaveAgain = mayRepeat && !needsAnswer;
+  const timer = setTimeout(() => {
+    if (mayLeaveAgain) turn.end();
+    onLate?.(mayLeaveAgain);
+  }, HELD_MS);
+  const result = await request(action, session, attempt.id).finally(() => clearTimeout(timer));
+  const isDone =
+    responseIsSuccess(result) || (endsSession && refusesSession(result) && (await wasAlive()));
+  if (isDone) {
+    const { data, msg: message } = result;
+    const instead = data === null ? undefined : action.instead?.(data);
+    return answer({ kind: 'placed', data, message, ...(instead && { instead }) });
+  }
+  const neverLeft = hasNeverLeft();
+  if (neverLeft || !mayHaveArrived(result)) {
+    // What a lost one has done before can't be done again.
+    if (mayRepeat && find.find && !neverLeft) {
+      const seen = isCurrent(session) && (await lookNow(attempt, find.find));
+      if (!isCurrent(session)) return leave();
+      if (seen) return answer(outcomeOf(seen));
+    }
+    return answer({ kind: 'refused', code: result.code, message: result.msg });
+  }
+  if (!isCurrent(session)) return leave();
+  if (mayRepeat) turn.end();
+  else turn.enter('searching');
+  onSearch?.();
+  const seen = await search(attempt, find, endsSession ? undefined : session.ended);
+  // Another user's records say nothing about him.
+  return isThere() ? answer(outcomeOf(seen)) : leave();
+}
+
+const request = <T>(action: Action<T>, session: RequestSession, id: string) => {
+  const { path, method, body, query, read } = action;
+  const headers = { timestamp: id };
+  const options = { read, session, headers, outlivesSession: true, ...(query && { query }) };
+  return method === 'GET'
+    ? get(path, { ...options, query: { ...body } })
+    : post(path, { ...options, body });
+};
