@@ -21,9 +21,11 @@ const PATIENCE_MS = 3000;
 /** Whether this account may deposit. If not, the user has heard why. */
 async function mayDeposit(): Promise<boolean> {
   const session = currentSession();
-  const answer = await whileLoading(withinTime(fetchDepositObstacle(), PATIENCE_MS)).then(
-    (obstacle) => ({ obstacle }),
-    (error) => ({ failure: error instanceof RequestError ? reasonOf(error) : undefined }),
+  const answer = await whileLoading(
+    withinTime(fetchDepositObstacle(), PATIENCE_MS).then(
+      (obstacle) => ({ obstacle }),
+      (error) => ({ failure: error instanceof RequestError ? reasonOf(error) : undefined }),
+    ),
   );
   if (!isCurrent(session)) return false;
   if ('failure' in answer) {

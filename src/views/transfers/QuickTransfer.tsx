@@ -7,6 +7,7 @@ import { sentAmount, TRANSFER_DECIMALS } from '@/lib/transfers';
 import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { Button } from '@/ui-kit/Button/Button';
+import { useLatest } from '@/ui-kit/hooks/useLatest';
 import { Icon } from '@/ui-kit/Icon';
 import { useSendTransfer } from './useSendTransfer';
 
@@ -26,13 +27,16 @@ interface QuickTransferProps extends QuickTransferRequest {
 export function QuickTransfer({ coin, transferable, spotAvailable, onDone }: QuickTransferProps) {
   const t = useText();
   const [amount, setAmount] = useState('');
+  const latest = useLatest(amount);
   const { send, isSending } = useSendTransfer(coin);
   const wanted = toDecimalOrZero(amount);
   const isTooMuch = wanted.gt(toDecimalOrZero(transferable));
   const most = sentAmount(transferable, 'futures').toFixed();
 
   async function confirm() {
-    if (await send({ from: 'futures', to: 'spot', coin, amount, isAll: amount === most })) onDone();
+    const isAll = amount === most;
+    const isDone = await send({ from: 'futures', to: 'spot', coin, amount, isAll });
+    if (isDone && latest.current === amount) onDone();
   }
 
   return (

@@ -10,6 +10,7 @@ import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { useLatest } from '@/ui-kit/hooks/useLatest';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendAndTell } from '../sending';
 import { findTrialQuestion } from './findTrialQuestion';
@@ -17,14 +18,14 @@ import { findTrialQuestion } from './findTrialQuestion';
 /** The exchange says it in words only. */
 const isAboutLiquidation = (message: string) => /强平|强制平仓|強平|強制平倉|liquid/i.test(message);
 
-const tellRefusal = (refusal: Refusal) =>
+const tellRefusal = (refusal: Refusal, named: (text: string) => string) =>
   isAboutLiquidation(refusal.message)
     ? confirm({
         title: l10nTranslate('assets_reminder'),
         message: l10nTranslate('assets_transferLiquidationRiskContent'),
         confirmText: l10nTranslate('common_confirm'),
       })
-    : showToast(reasonOf(refusal));
+    : showToast(named(reasonOf(refusal)));
 
 /**
  * The one way to move a coin between the user's accounts: it asks what has to be asked, sends, and
@@ -35,11 +36,16 @@ export function useSendTransfer(coin: string) {
   const reloadBalances = useReloadBalances();
   const { isBusy, run } = useBusy({ endsWithHold: true });
   const isSending = useIsSending(transferKey(coin));
+  const latest = useLatest(coin);
+
+  /** By then another coin may be on its way, and the user would take the news for news of that. */
+  const named = (wanted: Transfer) => (text: string) =>
+    text && latest.current !== wanted.coin ? `${transfer(wanted).find.title()}: ${text}` : text;
 
   /** It leaves right after the tap, or after the user has answered: that is a tap of its own. */
   async function askAndSend(wanted: Transfer) {
     const session = currentSession();
-    const words = { onRefused: tellRefusal };
+    const words = { onRefused: (refusal: Refusal) => tellRefusal(refusal, named(wanted)) };
     const question =
       wanted.from === 'futures' ? findTrialQuestion(client, wanted.coin) : Promise.resolve(null);
     const mayLeave = async () => (await question) === null;
@@ -70,7 +76,7 @@ export function useSendTransfer(coin: string) {
         }),
         confirmText: l10nTranslate('common_confirm'),
       });
-    } else showToast(l10nTranslate('assets_transferableSuccess'), 'success');
+    } else showToast(named(wanted)(l10nTranslate('assets_transferableSuccess')), 'success');
     return true;
   }
 

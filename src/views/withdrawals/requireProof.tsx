@@ -60,6 +60,6 @@ export async function requireProof({ title, tips } = WITHDRAWAL): Promise<boolea
   });
   if (!agreed) return false;
   await push('/securityHome');
-  if (isCurrent(session)) await refreshSignedInUser();
+  if (isCurrent(session)) await whileLoading(refreshSignedInUser());
   return isCurrent(session) && hasProof();
 }

@@ -15,6 +15,9 @@ export function useMarks(ids: readonly string[]) {
       if (!next.delete(id)) next.add(id);
       setTicked(next);
     },
+    /** They have been dealt with; what has been ticked since stays. */
+    untick: (done: readonly string[]) =>
+      setTicked((now) => new Set([...now].filter((id) => !done.includes(id)))),
     markAll: (all: boolean) => setTicked(new Set(all ? ids : [])),
     edit(next: boolean) {
       setEditing(next);

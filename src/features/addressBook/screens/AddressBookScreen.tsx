@@ -44,8 +44,10 @@ export function AddressBookScreen({ initialIndex = 0 }: { initialIndex?: number 
   };
   const remove = (unwanted: readonly KnownAddress[]) => reloadAfter(forgetAddresses(unwanted));
   const removeMarked = async () => {
-    const { hasAll } = marks;
-    if (await remove(saved.filter(({ id }) => marks.has(id)))) marks.edit(!hasAll);
+    const { hasAll, marked } = marks;
+    if (!(await remove(saved.filter(({ id }) => marks.has(id))))) return;
+    if (hasAll) marks.edit(false);
+    else marks.untick(marked);
   };
 
   return (

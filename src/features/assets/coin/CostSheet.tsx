@@ -6,8 +6,10 @@ import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { Button } from '@/ui-kit/Button/Button';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { useLatest } from '@/ui-kit/hooks/useLatest';
 import type { OverlayControl } from '@/ui-kit/overlays/openOverlay';
 import { Sheet } from '@/ui-kit/Sheet/Sheet';
+import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendAndTell } from '@/views/sending';
 import { correctingDepositCost } from './coinQueries';
 
@@ -22,16 +24,22 @@ export function CostSheet({ coin, amount, close, ...modal }: CostSheetProps) {
   const [price, setPrice] = useState('');
   const [error, setError] = useState('');
   const { isBusy, run } = useBusy();
+  /** Null once the sheet is closed. */
+  const latest = useLatest(modal.open ? price : null);
   const change = (next: string) => {
     setPrice(next);
     setError('');
   };
   const submit = () =>
     run(async () => {
-      const outcome = await sendAndTell(correctingDepositCost(coin, price, amount), {
-        onRefused: (refusal) => setError(reasonOf(refusal)),
+      const isSame = () => latest.current === price;
+      await sendAndTell(correctingDepositCost(coin, price, amount), {
+        onRefused: (refusal) => (isSame() ? setError : showToast)(reasonOf(refusal)),
+        onPlaced: () =>
+          isSame()
+            ? close(true)
+            : showToast(`${t('sending_costPrice')}: ${t('sending_done')}`, 'success'),
       });
-      if (outcome?.kind === 'placed') close(true);
     });
   return (
     <Sheet

@@ -26,7 +26,7 @@ export function SinglePage({ type: first, fields }: SinglePageProps) {
   const type = useCardType(first);
   const form = useHolderForm(type, { opened: fields, isShort: true });
   const topUp = useFirstTopUp(type);
-  const opening = useOpening(type, () => topUp.setAmount(''));
+  const opening = useOpening(type, topUp.clear);
   useLiveBalances('spot');
   if (opening.review !== null)
     return <Review order={opening.review} onRefused={opening.endReview} />;

@@ -39,7 +39,7 @@ export function Wizard({ type: first, steps }: WizardProps) {
   const type = useCardType(first);
   const form = useHolderForm(type);
   const topUp = useFirstTopUp(type);
-  const opening = useOpening(type, () => topUp.setAmount(''));
+  const opening = useOpening(type, topUp.clear);
   const [place, setPlace] = useState(0);
   const save = useSaveHolder(form, () => setPlace(steps.length));
   useLiveBalances('spot');

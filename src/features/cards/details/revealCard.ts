@@ -3,6 +3,7 @@ import { push } from '@/navigation';
 import { post, reasonOf, responseIsSuccess } from '@/net/http';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { proveFor } from '@/views/security/verification';
 import { type CardDetails, readCardDetails } from './CardDetails';
 
@@ -20,6 +21,7 @@ declare module '@/navigation/routes/PageRecords' {
 /** Asks for proof, each time anew, and shows all that is on a card. */
 export async function revealCard({ cardNo }: UserCard) {
   const session = currentSession();
+  const isHere = watchPlace();
   const revealed: Revealed = { details: null };
   await proveFor('card')(async (proof) => {
     const answer = await post(`${CARD_API}/user/cardDetail`, {
@@ -33,7 +35,7 @@ export async function revealCard({ cardNo }: UserCard) {
     revealed.details = answer.data;
     return { isDone: true, data: null, spent: true };
   });
-  if (revealed.details && isCurrent(session)) {
+  if (revealed.details && isCurrent(session) && isHere()) {
     void push('/zIzavDetailsScreen', { card: revealed });
   }
 }

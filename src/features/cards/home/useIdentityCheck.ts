@@ -2,6 +2,7 @@ import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { hasPassedIdentity, identityRecordsQuery } from '@/data/identity';
 import { useIsSignedIn } from '@/session';
 import { l10nTranslate } from '@/texts';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 
 /** Only those whose identity has been checked can have a card. */
@@ -14,14 +15,10 @@ export function useIdentityCheck() {
     /** For who taps before that is known: it is asked then, and said when there is no answer. */
     async ensurePassed(): Promise<boolean> {
       if (data) return hasPassedIdentity(data);
-      try {
-        return hasPassedIdentity(
-          await client.fetchQuery({ ...identityRecordsQuery, retry: false }),
-        );
-      } catch {
-        showToast(l10nTranslate('assets_retryError'));
-        return false;
-      }
+      const asked = client.fetchQuery({ ...identityRecordsQuery, retry: false });
+      const records = await whileLoading(asked.catch(() => null));
+      if (!records) showToast(l10nTranslate('assets_retryError'));
+      return records !== null && hasPassedIdentity(records);
     },
   };
 }

@@ -7,6 +7,7 @@ import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Carousel } from '@/ui-kit/Carousel/Carousel';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
@@ -32,7 +33,7 @@ export function ShopScreen() {
 
   async function apply(type: CardType) {
     if (!(await ensurePassed())) return;
-    const detail = await fetchCardType(type.id).catch(() => null);
+    const detail = await whileLoading(fetchCardType(type.id).catch(() => null));
     if (!detail) return showToast(t('assets_retryError'));
     void push(isPersonal(type) ? '/zIzavB2cApplyScreen' : '/zIzavB2bApplyScreen', {
       application: { type: detail },

@@ -42,10 +42,10 @@ export function ReceiveFromUser({ coin, onCoin }: ReceiveFromUserProps) {
     if (next === undefined || next === coin) return;
     const session = currentSession();
     const failure = await whileLoading(
-      client.fetchQuery({ ...receivingCodeQuery(next), retry: false }),
-    ).then(
-      ({ refusal }) => refusal,
-      (error) => (error instanceof RequestError ? reasonOf(error) : ''),
+      client.fetchQuery({ ...receivingCodeQuery(next), retry: false }).then(
+        ({ refusal }) => refusal,
+        (error) => (error instanceof RequestError ? reasonOf(error) : ''),
+      ),
     );
     if (!isCurrent(session)) return;
     if (failure === null) onCoin(next);

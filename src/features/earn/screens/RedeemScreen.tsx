@@ -18,7 +18,8 @@ export function RedeemScreen({ positionId }: PageArguments<'/earnPositionRedeemS
   const t = useText();
   const position = useQuery(earnQueries.position(positionId));
   const [typed, setTyped] = useState('');
-  const { redeem, isBusy } = useRedeem(() => setTyped(''));
+  // What has been typed since stays.
+  const { redeem, isBusy } = useRedeem(() => setTyped((now) => (now === typed ? '' : now)));
   const amount = redeemable(position.data, typed);
   useLiveEarn();
   return (

@@ -2,10 +2,12 @@ import { coinLabel } from '@/data/assets/display';
 import type { Action, Refusal } from '@/data/sending';
 import type { Decimal } from '@/lib/decimal';
 import { isLargePacket, type PacketKind } from '@/lib/redPackets';
-import { serverNowMs } from '@/net/http';
+import { reasonOf, serverNowMs } from '@/net/http';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
+import { showToast } from '@/ui-kit/Toast/showToast';
 import { proveFor } from '@/views/security/verification';
 import { sendAndTell } from '@/views/sending';
 import { findSentPacket, packetsLike } from '../packets.lookUp';
@@ -61,6 +63,7 @@ type SentOrder =
 /** Sends a packet once, after all questions. Without its record only the user can look it up. */
 export async function sendPacket(order: PacketOrder, isConfirmed = false): Promise<SentOrder> {
   const session = currentSession();
+  const isHere = watchPlace();
   const confirmAndSend = async (): Promise<SentOrder> =>
     (await confirmLarge(order)) && isCurrent(session)
       ? sendPacket(order, true)
@@ -88,7 +91,10 @@ export async function sendPacket(order: PacketOrder, isConfirmed = false): Promi
     { ...action, proof: proveFor('redPacket') },
     { isFinal, onRefused: () => {}, refused: l10nTranslate('common_networkError') },
   );
-  if (outcome?.kind === 'refused' && isFinal(outcome)) return confirmAndSend();
+  if (outcome?.kind === 'refused' && isFinal(outcome)) {
+    if (isHere()) return confirmAndSend();
+    showToast(reasonOf(outcome));
+  }
   if (outcome?.kind === 'unknown') return { kind: 'inDoubt' };
   if (outcome?.kind !== 'placed') return { kind: 'notSent' };
   if (outcome.data?.passphrase) return { kind: 'sent', packet: outcome.data };

@@ -8,6 +8,7 @@ import { l10nTranslate, useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { useLatest } from '@/ui-kit/hooks/useLatest';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
@@ -16,26 +17,30 @@ import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { PacketFields } from '../create/PacketFields';
 import { type PacketOrder, packetKey, sendPacket } from '../create/sendPacket';
-import { usePacketForm } from '../create/usePacketForm';
+import { type PacketForm, usePacketForm } from '../create/usePacketForm';
 import { type PacketCoin, packetCoinsQuery } from '../queries';
 import { showCreated } from '../share/showCreated';
 import { useReload } from '../useReload';
 
 const NONE: readonly PacketCoin[] = [];
 
-function useSend(coin: string, clear: () => void) {
+function useSend({ coin, amount, count, kind, greeting, clear }: PacketForm) {
   const reload = useReload();
   const { close, isStillHere } = usePage();
   const { isBusy, run } = useBusy({ endsWithHold: true });
+  /** Once the answer is late, the user may fill in the next one. */
+  const latest = useLatest([coin, amount, count, kind, greeting].join());
 
   async function send(order: PacketOrder) {
+    const entered = latest.current;
     const sent = await sendPacket(order);
     if (sent.kind === 'notSent') return;
+    const hasGoneOn = !isStillHere() || latest.current !== entered;
     // The form mustn't offer the same once more.
     clear();
     reload();
     if (sent.kind === 'inDoubt') return;
-    if (!isStillHere()) {
+    if (hasGoneOn) {
       const ready = l10nTranslate('home_redpackCreateSuccessTitle', {
         coin: coinLabel(order.coin),
       });
@@ -58,7 +63,7 @@ export function CreateScreen() {
   const coins = useQuery(packetCoinsQuery);
   const form = usePacketForm(coins.data ?? NONE);
   const { order, kind } = form;
-  const { send, isBusy } = useSend(form.coin, form.clear);
+  const { send, isBusy } = useSend(form);
   return (
     <PageFrame
       bar={<NavigationBar title={t('home_redpackCreateTitle')} />}

@@ -13,7 +13,7 @@ import { openPayments } from '@/data/records/payments';
 import { useSendingPhase } from '@/data/sending';
 import { isLockedCode } from '@/data/withdrawals';
 import { formatDecimal } from '@/lib/numbers';
-import { type PageArguments, push, replace, usePage } from '@/navigation';
+import { type PageArguments, replace, usePage } from '@/navigation';
 import { reasonOf } from '@/net/http';
 import { l10nTranslate, useText } from '@/texts';
 import { Avatar } from '@/ui-kit/Avatar/Avatar';
@@ -29,6 +29,7 @@ import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
+import { showToast } from '@/ui-kit/Toast/showToast';
 import { useReloadWithdrawals } from '@/views/withdrawals';
 import { isStillPossible } from '../confirm/isStillPossible';
 import { AddressRows, PayeeRows } from '../confirm/rows';
@@ -39,6 +40,7 @@ import {
   sendWithdrawal,
   withdrawalKey,
 } from '../confirm/sendWithdrawal';
+import { findWithdrawal } from '../confirm/withdrawal.lookUp';
 import { resultOf } from '../result/resultOf';
 import { targetOf, type Withdrawal } from '../Withdrawal';
 
@@ -99,18 +101,22 @@ function useSend(withdrawal: Withdrawal, verdict: AddressVerdict | null) {
     if (outcome.kind === 'refused') {
       // The form says itself that the account is frozen, and whom to ask.
       const reason = reasonOf(outcome);
-      if (reason && !isLockedCode(outcome.code)) await tellRefusal(reason);
+      if (reason && !(isLockedCode(outcome.code) && isStillHere())) await tellRefusal(reason);
       return close();
     }
     reloadAddressBook(client);
     if (outcome.kind !== 'placed') return;
-    // Whoever has gone back meanwhile sees it above the page where they are.
-    const open = isStillHere() ? replace : push;
-    void open('/dwWithdrawSuccessScreen', resultOf(withdrawal, outcome));
+    if (isStillHere()) {
+      return void replace('/dwWithdrawSuccessScreen', resultOf(withdrawal, outcome));
+    }
+    const { title, placed } = findWithdrawal(withdrawal);
+    showToast([title(), placed?.()].join(': '), 'success');
   }
+  const isInDoubt = sent?.kind === 'unknown';
   return {
-    /** It may have left: nobody must send it again before they have looked. */
-    isInDoubt: sent?.kind === 'unknown',
+    isInDoubt,
+    /** Nobody must send it again before they have looked. */
+    mayHaveLeft: isInDoubt || phase !== undefined,
     isSearching: phase === 'searching',
     isBusy: isBusy || phase !== undefined,
     send: (choices: SavingChoices) => void run(() => send(choices)),
@@ -127,11 +133,11 @@ export function ConfirmScreen({ withdrawal }: ConfirmScreenProps) {
   const unit = info?.showName || coin;
   const verdict = useVerdict(withdrawal);
   const [choices, setChoices] = useState(NOT_SAVED);
-  const { send, isBusy, isSearching, isInDoubt } = useSend(withdrawal, verdict);
+  const { send, isBusy, isSearching, isInDoubt, mayHaveLeft } = useSend(withdrawal, verdict);
   const { close } = usePage<'/dwWithdrawConfirmScreen'>();
   /** The form must not offer the same once more. */
   const leaveInDoubt = () => close('inDoubt');
-  useBackHandler(isInDoubt, leaveInDoubt);
+  useBackHandler(mayHaveLeft, leaveInDoubt);
   const isToAddress = withdrawal.kind === 'chain';
   const isClosed = useIsNetworkClosed(withdrawal);
   const openRecords = () => openPayments('withdraw', withdrawal.kind);
@@ -143,7 +149,7 @@ export function ConfirmScreen({ withdrawal }: ConfirmScreenProps) {
       bar={
         <NavigationBar
           title={t('assets_dwConfirmOrder')}
-          onBack={isInDoubt ? leaveInDoubt : undefined}
+          onBack={mayHaveLeft ? leaveInDoubt : undefined}
         />
       }
       footer={

@@ -6,7 +6,7 @@ import { askLatest } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { useLatest } from '@/ui-kit/hooks/useLatest';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { showLoading, watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendAndTell } from '@/views/sending';
 import { showResult } from '../../showResult';
@@ -49,6 +49,13 @@ async function tellReview(type: CardTypeDetail, written: HolderFields): Promise<
   return false;
 }
 
+/** The key of what somebody reads in passing who has left the form. */
+function reviewTitle(type: CardTypeDetail): string {
+  if (isRefused(type)) return 'assets_createHolderFailed';
+  const isApproved = type.holderCardVo?.status === HOLDER_STATUS.approved;
+  return isApproved ? 'assets_createHolderSuccess' : 'assets_holderInfoUnderReview';
+}
+
 const isRefused = ({ holderCardVo }: CardTypeDetail) =>
   holderCardVo?.status === HOLDER_STATUS.rejected;
 
@@ -67,6 +74,7 @@ export function useSaveHolder({ type, fields, written }: HolderForm, onApproved:
   const latest = useLatest(written);
 
   async function save(known = type, isTap = true): Promise<void> {
+    const isHere = watchPlace();
     let saved: CardTypeDetail | null = null;
     /** An earlier answer may have been lost: the holder who is there already isn't made once more. */
     async function isStillToDo() {
@@ -90,11 +98,18 @@ export function useSaveHolder({ type, fields, written }: HolderForm, onApproved:
       if (data) client.setQueryData(query.queryKey, { ...type, holderCardVo: data });
       saved = data
         ? { ...type, holderCardVo: data }
-        : await whileLoading(client.fetchQuery({ ...query, staleTime: 0 }).catch(sayRetry));
+        : await client
+            .fetchQuery({ ...query, staleTime: 0 })
+            .catch(sayRetry)
+            .finally(showLoading());
     }
     // Of one who was refused, what is written now has yet to be sent.
-    else if (saved && isRefused(saved) && otherHolder(saved, written)) return save(saved, false);
-    if (saved && (await tellReview(saved, latest.current))) onApproved();
+    else if (saved && isRefused(saved) && otherHolder(saved, written) && isHere()) {
+      return save(saved, false);
+    }
+    if (!saved) return;
+    if (!isHere()) showToast(l10nTranslate(reviewTitle(saved)), 'info');
+    else if (await tellReview(saved, latest.current)) onApproved();
   }
   return () => void run(() => save());
 }

@@ -24,6 +24,8 @@ export function useFirstTopUp(type: CardTypeDetail) {
   return {
     amount,
     setAmount,
+    /** What was sent is done; what has been typed since stays. */
+    clear: () => setAmount((now) => (now === amount ? '' : now)),
     balance,
     terms,
     costs,

@@ -99,15 +99,11 @@ export function useOpening(type: CardTypeDetail, onInDoubt: () => void) {
     void reload();
     if (outcome.kind === 'unknown') onInDoubt();
     if (outcome.kind !== 'placed') return;
-    const isHere = isStillHere();
-    if (!isHere) return showToast(l10nTranslate('assets_openCardApplySuccess'), 'success');
-    try {
-      const order = await holderOrder(type, outcome);
-      if (order === null) await tellSuccess();
-      else setReview(order);
-    } catch {
-      showCards();
-    }
+    const order = await holderOrder(type, outcome).catch(() => undefined);
+    if (!isStillHere()) showToast(l10nTranslate('assets_openCardApplySuccess'), 'success');
+    else if (order === undefined) showCards();
+    else if (order === null) await tellSuccess();
+    else setReview(order);
   }
 
   return {
