@@ -30,7 +30,7 @@ interface Configuration {
   readonly networks: KnownNetworks;
   /** Those of an earlier run know nothing of what has been listed since. */
   readonly isOfToday: boolean;
-  /** Where it isn't: answers whether that has come after all. */
+  /** Where it isn't: answers whether today's has come after all. */
   readonly late: Promise<boolean> | null;
 }
 
@@ -54,7 +54,8 @@ export async function loadConfiguration(): Promise<Configuration> {
   }
   const kept = keptNetworks();
   if (!kept) throw new RequestError('-1', l10nTranslate('common_loadError'));
-  return { networks: kept, isOfToday: false, late: loading };
+  const late = loading?.then(() => !isEmpty(knownNetworks())) ?? null;
+  return { networks: kept, isOfToday: false, late };
 }
 
 const nameOf = (network: unknown) =>

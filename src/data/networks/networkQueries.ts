@@ -93,8 +93,8 @@ export const networksQuery = (way: NetworkWay, coin: string) =>
       const offered = get(path, { read: readNetworks, signal });
       const inTime = withinTime(offered, PATIENCE_MS).catch(() => null);
       const { networks, isOfToday, late } = await loadConfiguration();
-      void late?.then((isLoaded) => {
-        if (isLoaded) void client.invalidateQueries({ queryKey });
+      void late?.then((hasCome) => {
+        if (hasCome) void client.invalidateQueries({ queryKey });
       });
       const configured = await configuredNetworks(coin, networks, client);
       const own = Object.values(readConfigured(networks[coin]));

@@ -44,7 +44,10 @@ export function usePayee(first?: Contact) {
   };
   if (chosen && id !== '' && saved !== undefined && saved !== chosen) {
     if (saved) take(saved);
-    else typed.setText('');
+    else {
+      setChosen(null);
+      typed.setText('');
+    }
     if (!saved || !isNamed(chosen, saved)) setCorrected(saved ? namedPayee(saved) : '');
   }
   /** While the address book changes, nobody knows whether this is still the one that was chosen. */
