@@ -8,8 +8,9 @@ test.each([
   ['+86 138-0013-8000', '13800138000'],
   ['0086 13800138000', '13800138000'],
   ['+۸۶ ۱۳۸۰۰۱۳۸۰۰۰', '13800138000'],
-  ['+49 170 1234567', null],
-])('the number %s is pasted behind +86 as %s', async (copied, taken) => {
+  ['+49 170 1234567', null, '号码的国家区号与所选的不同'],
+  ['13800138000 (Max 2)', null, '手机号格式不正确'],
+])('the number %s is pasted behind +86 as %s', async (copied, taken, problem = '') => {
   const onChange = vi.fn();
   const { getByLabelText } = await render(
     <PhoneField
@@ -29,6 +30,6 @@ test.each([
   if (taken) expect(onChange).toHaveBeenCalledWith(taken);
   else {
     expect(onChange).not.toHaveBeenCalled();
-    expect(toastStore.getState().toast?.text).toBe('号码的国家区号与所选的不同');
+    expect(toastStore.getState().toast?.text).toBe(problem);
   }
 });

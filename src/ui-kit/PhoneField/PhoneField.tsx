@@ -21,8 +21,18 @@ function withoutDialCode(text: string, dialCode: string): string | null {
   return dialCode && number.startsWith(dialCode) ? number.slice(dialCode.length) : null;
 }
 
-/** The digits of a pasted number; null with another country's code, which the user is told. */
+/** What else stands between two digits parts two numbers: together they would be somebody else's. */
+function isOneNumber(text: string): boolean {
+  const [within = ''] = /\d.*\d/su.exec(withPlainDigits(text)) ?? [];
+  return /^[\d\s\p{Cf}\p{Pd}()./+]*$/u.test(within);
+}
+
+/** The digits of a pasted number; null where it isn't one, or has another country's code: the user is told. */
 export function readPastedPhone(text: string, dialCode: string): string | null {
+  if (!isOneNumber(text)) {
+    showToast(l10nTranslate('common_validatorPhoneError'));
+    return null;
+  }
   const national = withoutDialCode(text, dialCode);
   if (national === null) showToast(l10nTranslate('kit_otherDialCode'));
   return national && withPlainDigits(national).replace(/\D/g, '');
@@ -32,7 +42,7 @@ export function PhoneField({ dialCode, onDialCodeClick, ...props }: PhoneFieldPr
   const { onChange, disabled } = props;
   const paste = (event: ClipboardEvent) => {
     const text = event.clipboardData.getData('text');
-    if (withoutDialCode(text, dialCode) === text) return;
+    if (withoutDialCode(text, dialCode) === text && isOneNumber(text)) return;
     event.preventDefault();
     const national = readPastedPhone(text, dialCode);
     if (national !== null) onChange(national);
