@@ -9,7 +9,7 @@ export {
   startingCopy,
 } from './changeCopies';
 export type { AmountChange, CopyTerms } from './copies.lookUp';
-export { copyDetails, copySettings } from './copyDetails';
+export { askCopySettings, copyDetails, copySettings } from './copyDetails';
 export { copyHistoryPositions } from './copyHistory';
 export { copyLimits } from './copyLimits';
 export { askCopyPositions, holdsNothing, marginAccountOf } from './copyPositions';

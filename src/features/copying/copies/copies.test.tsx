@@ -1,6 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openApp } from '@/app/testing/openApp';
-import { askCopyPositions, type CopyTerms, startingCopy } from '@/data/copying/copies';
+import {
+  askCopyPositions,
+  askCopySettings,
+  type CopyTerms,
+  startingCopy,
+} from '@/data/copying/copies';
 import { askLeaderProfile } from '@/data/copying/leaders';
 import { reloadSymbols } from '@/data/markets';
 import { openExchange } from '@/net/http/testing/openExchange';
@@ -107,6 +112,25 @@ test('an update doesn’t undo what was changed elsewhere since it was shown', a
   await expect.element(app.getByText(/刚刚在别处被更改/)).toBeVisible();
   await app.getByRole('button', { name: '高级配置' }).click();
   await expect.element(app.getByRole('textbox', { name: '止损比例' })).toHaveValue('20');
+});
+
+test('what is changed while an update takes long stays to be sent, and the next one sends it', async () => {
+  const app = await openApp(`/futuresCopierEditCopyScreen?uid=${LEADER}`);
+  await app.getByRole('button', { name: '高级配置' }).click();
+  const stopLoss = app.getByRole('textbox', { name: '止损比例' });
+  const update = app.getByRole('button', { name: '更新' });
+  const saved = async () => (await askCopySettings(LEADER))?.stopLossRatio;
+  await stopLoss.fill('40');
+  await exchange.begin('slow network', { milliseconds: 4500 });
+  await update.click();
+  await expect.element(app.getByText(/正在确认/)).toBeVisible();
+  await stopLoss.fill('8');
+  await exchange.begin('default');
+  await expect.element(app.getByText('修改成功')).toBeVisible();
+  expect(Number(await saved())).toBe(40);
+  await expect.element(stopLoss).toHaveValue('8');
+  await update.click();
+  await expect.poll(async () => Number(await saved())).toBe(8);
 });
 
 test('a copy begins on the terms that its user has seen', async () => {

@@ -8,6 +8,7 @@ import { usePage } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
+import { useLatest } from '@/ui-kit/hooks/useLatest';
 import { LinkText } from '@/ui-kit/LinkText/LinkText';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
@@ -41,6 +42,7 @@ export function CopyForm({ profile, symbols, settings }: CopyFormProps) {
   const client = useQueryClient();
   const { uid } = profile;
   const [draft, setDraft] = useState<CopyDraft>({ amount: '' });
+  const latest = useLatest(draft);
   const problem = useAmountProblem(profile, draft.amount);
   const agreement = useAgreement(profile);
   const { start, changeTerms } = useCopyActions(uid);
@@ -49,13 +51,16 @@ export function CopyForm({ profile, symbols, settings }: CopyFormProps) {
   async function confirm() {
     if (settings) {
       const mayLeave = () => isAsShown(client, uid, settings);
-      if (await changeTerms(terms, symbols, mayLeave)) close();
+      const isDone = await changeTerms(terms, symbols, mayLeave);
+      if (isDone && latest.current === draft) close();
       return;
     }
     if (problem) return showToast(problem);
     if (!agreement.isAgreed) return showToast(t('trade_pleaseAgreeUserAgreement'));
     if (!(await start(terms, agreement.stillHolds))) return;
     showCopyingPart('mine');
+    // What has been changed since is left to be sent.
+    if (latest.current !== draft) return;
     if (isStillHere()) leaveForCopies();
     else close(true);
   }

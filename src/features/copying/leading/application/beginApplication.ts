@@ -2,11 +2,12 @@ import { askCanApply } from '@/data/copying/leading';
 import { push } from '@/navigation';
 import { reasonOf, responseIsSuccess } from '@/net/http';
 import { l10nTranslate } from '@/texts';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
 
 /** Opens the application, or says why the user can't apply. */
 export async function beginApplication(): Promise<void> {
-  const answer = await askCanApply();
+  const answer = await whileLoading(askCanApply());
   const { data } = answer;
   if (responseIsSuccess(answer) && data?.canApply) {
     void push('/futuresCopyApplyTraderStep1');

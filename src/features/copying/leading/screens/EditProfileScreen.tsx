@@ -5,6 +5,7 @@ import { useIsSending } from '@/data/sending';
 import { usePage } from '@/navigation';
 import { useUser } from '@/session';
 import { useText } from '@/texts';
+import { useLatest } from '@/ui-kit/hooks/useLatest';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
 import { useSendCopying } from '../../useSendCopying';
@@ -69,6 +70,7 @@ function Confirm({ own, changes }: ConfirmProps) {
   const { close } = usePage();
   const user = useUser();
   const send = useSendCopying();
+  const latest = useLatest(changes);
   const { nickName = own.nickName, intro = own.intro } = changes;
   const chosen = changes.avatar === undefined ? own.avatar : changes.avatar?.address;
   async function save() {
@@ -77,7 +79,7 @@ function Confirm({ own, changes }: ConfirmProps) {
     const change = changingPublicProfile({ nickName, intro, avatar }, isOneInReview);
     if (!(await send(change))) return;
     await tellReview('trade_waitApprovalResult');
-    close();
+    if (latest.current === changes) close();
   }
   return (
     <TwoButtonBar
