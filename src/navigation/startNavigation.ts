@@ -31,8 +31,8 @@ const follow = async (link: string) =>
 
 /** What code opens while the app is locked waits below the lock. */
 function noteFront() {
-  const page = openPages().at(-1)?.back ?? appBackLayer;
-  frontLayers.setState({ page, shown: topPage()?.back ?? page });
+  const { back: page = appBackLayer, visit = '' } = openPages().at(-1) ?? {};
+  frontLayers.setState({ page, shown: topPage()?.back ?? page, visit });
 }
 
 /** Shows the pages that the address names and follows the browser from then on. Answers how to stop. */

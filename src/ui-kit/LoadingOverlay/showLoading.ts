@@ -103,9 +103,9 @@ export function leaveHeld(): boolean {
 
 /** Answers later whether the user is still at what he is at now. */
 export function watchPlace(): () => boolean {
-  const { page } = frontLayers.getState();
+  const { visit } = frontLayers.getState();
   const before = departures;
-  return () => frontLayers.getState().page === page && departures === before;
+  return () => frontLayers.getState().visit === visit && departures === before;
 }
 
 /** Ends what somebody has begun and left. Nobody has to handle it: there is nothing to tell. */

@@ -28,9 +28,13 @@ export const openedOverlays = createStore<readonly OpenedOverlay[]>(() => []);
 
 /**
  * What code opens stands on the top `page`: the next page covers it, and it ends with its own. `shown` is
- * the same, or the lock above it.
+ * the same, or the lock above it. A link to another tab leaves the page where it is, and makes a new `visit`.
  */
-export const frontLayers = createStore(() => ({ page: appBackLayer, shown: appBackLayer }));
+export const frontLayers = createStore(() => ({
+  page: appBackLayer,
+  shown: appBackLayer,
+  visit: '',
+}));
 
 export interface OverlayOptions {
   /** For what concerns the whole app: it stays whatever happens to the pages. */

@@ -95,7 +95,7 @@ async function sendNow<T>(
     ...action,
     ...(mayLeave && {
       async mayLeave() {
-        if (!(await mayLeave())) return false;
+        if (isHere() && !(await mayLeave())) return false;
         if (!isHere()) showToast(l10nTranslate('sending_dropped'));
         return isHere();
       },

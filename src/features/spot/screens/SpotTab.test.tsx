@@ -20,3 +20,14 @@ test('a link leads to an empty form, also when it is the same again', async () =
     await expect.element(quantity).toHaveValue(typed);
   }
 });
+
+test('an order that waits for further taps doesn’t leave once a link has led to something else', async () => {
+  const screen = await openApp('/main/3/0');
+  dispatchDeepLink('main/spot?symbol=BTCUSDT&side=BUY');
+  await screen.getByRole('button', { name: '市价' }).click();
+  await screen.getByRole('textbox', { name: '金额' }).fill('100');
+  await screen.getByRole('button', { name: '买入 BTC' }).click();
+  dispatchDeepLink('main/spot?symbol=ETHUSDT&side=BUY');
+  await expect.element(screen.getByText('未提交')).toBeVisible();
+  await expect.element(screen.getByRole('button', { name: '买入 ETH' })).toBeEnabled();
+});
