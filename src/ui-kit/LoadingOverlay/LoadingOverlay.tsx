@@ -1,4 +1,4 @@
-import { useLayoutEffect, useRef } from 'react';
+import { useLayoutEffect, useRef, useState } from 'react';
 import { useStore } from 'zustand';
 import { useText } from '@/texts';
 import { BarLoadingIndicator } from '../BarLoadingIndicator/BarLoadingIndicator';
@@ -10,14 +10,16 @@ import { holds, leaveHeld, onTopOf, passTapOn } from './showLoading';
 /** Keeps still what is on top while something runs that must not be disturbed. */
 export function LoadingOverlay() {
   const held = onTopOf(useStore(holds), useStore(openedOverlays), useStore(frontLayers));
-  return held.length > 0 && <Cover pause={Math.min(...held.map(({ pause }) => pause))} />;
+  const pausesUntil = Math.min(...held.map(({ since, pause }) => pause && since + pause));
+  return held.length > 0 && <Cover pausesUntil={pausesUntil} />;
 }
 
 /** What is soon over shows no sign of loading. */
 const UNSEEN_MS = 300;
 
-function Cover({ pause }: { pause: number }) {
+function Cover({ pausesUntil }: { pausesUntil: number }) {
   const t = useText();
+  const [since] = useState(Date.now);
   const dialog = useRef<HTMLDialogElement>(null);
   useBackHandler(true, () => (leaveHeld() ? PASSED_ON : undefined));
   useLayoutEffect(() => {
@@ -44,7 +46,8 @@ function Cover({ pause }: { pause: number }) {
       // Browsers let only the first back gesture be refused.
       onClose={({ currentTarget }) => currentTarget.showModal()}
       className="loading-overlay"
-      style={{ animationDelay: `${pause + UNSEEN_MS}ms` }}
+      // Each further tap that a button waits for begins the pause anew.
+      style={{ animationDelay: `${Math.max(0, pausesUntil - since) + UNSEEN_MS}ms` }}
     >
       <BarLoadingIndicator size={32} />
     </dialog>
