@@ -8,6 +8,7 @@ import { push } from '@/navigation';
 import { post } from '@/net/http';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
+import { untilNextTap } from '@/ui-kit/testing/untilNextTap';
 
 const APPLY = '/api/earn/position/apply';
 const DETAIL = '/api/earn/product/detail';
@@ -20,9 +21,6 @@ beforeEach(async () => {
   exchange = await openExchange();
   await signInTo(exchange);
 });
-
-/** Sooner, it would belong to the last one. */
-const untilNextTap = () => new Promise((done) => setTimeout(done, 600));
 
 async function open(path: string) {
   const app = await openApp(path);
@@ -140,6 +138,7 @@ test('a product says that it holds the money until its end, and a position that 
   await sees('ETH 活期');
   await expect.element(isLocked).not.toBeInTheDocument();
 
+  await untilNextTap();
   void push('/earnSubscribeScreen', { productId: '1002' });
   await app.getByRole('checkbox', { name: '自动复投' }).click();
   await amount.fill('200');

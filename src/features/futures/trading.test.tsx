@@ -22,6 +22,7 @@ import { get, post } from '@/net/http';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
 import { openedOverlays } from '@/ui-kit/overlays/openOverlay';
+import { untilNextTap } from '@/ui-kit/testing/untilNextTap';
 import { EMPTY_FORM } from './form/FuturesOrderForm';
 import { formStore } from './form/formStore';
 import { openFuturesTab } from './testing/openFuturesTab';
@@ -196,7 +197,7 @@ test('a planned order leaves for the way only that its user has read', async () 
 
   // It was typed for the other way: that is asked about, though nothing else is.
   orderConfirmations.trigger.set(false);
-  await new Promise((resolve) => setTimeout(resolve, 600));
+  await untilNextTap();
   await orderButton('卖出做空').click();
   await expect.element(sheet).toHaveTextContent('价格涨至 59,000.0');
   await confirmButton('确认开仓').click();
@@ -377,7 +378,7 @@ test('quick taps at one place close one position', async () => {
     closeWhole.element().dispatchEvent(new MouseEvent('click', tap));
   }
   expect(await count()).toBe(held - 1);
-  await new Promise((resolve) => setTimeout(resolve, 600));
+  await untilNextTap();
   await closeWhole.click();
   await expect.poll(count).toBe(held - 2);
 });

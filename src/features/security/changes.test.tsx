@@ -19,6 +19,7 @@ import { signInTo } from '@/session/testing/signInTo';
 import { HELD_MS, holds } from '@/ui-kit/LoadingOverlay/showLoading';
 import { appBackLayer } from '@/ui-kit/overlays/BackLayer';
 import { toastStore } from '@/ui-kit/Toast/showToast';
+import { untilNextTap } from '@/ui-kit/testing/untilNextTap';
 import { endResendPauses } from '@/views/security/verification';
 import { authenticatorKeyQuery, forgetKey } from './authenticator/authenticatorKey';
 
@@ -63,8 +64,7 @@ test('a lost answer is not asked for again: the user hears what the exchange say
 
   await exchange.begin('lost answers', { path: '/spot/api/user/email_update' });
   await field(/^原邮箱验证码/).fill(await codeTo('demo@tembix.test'));
-  // Sooner, it would belong to the tap before.
-  await new Promise((resolve) => setTimeout(resolve, 600));
+  await untilNextTap();
   await tap('提交');
   await expect.poll(toast).toBe('修改成功');
   expect(currentSession().user?.email).toBe(NEW_EMAIL);

@@ -3,6 +3,7 @@ import { userEvent } from 'vitest/browser';
 import { openApp } from '@/app/testing/openApp';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
+import { untilNextTap } from '@/ui-kit/testing/untilNextTap';
 
 const CREATE = '/spot/api/question/create_problem';
 
@@ -37,8 +38,7 @@ test('two taps ask one question, and a refusal leaves it as it was typed', async
   await expect.element(description).toHaveValue('收不到验证码');
 
   await exchange.begin('default');
-  // Sooner, it would count as one more of the same taps.
-  await new Promise((resolve) => setTimeout(resolve, 600));
+  await untilNextTap();
   await userEvent.dblClick(submit);
   await expect.element(app.getByText('编号: 1024')).toBeVisible();
   expect(app.getByText('编号: 1025').query()).toBeNull();

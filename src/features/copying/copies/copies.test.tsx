@@ -10,6 +10,7 @@ import { askLeaderProfile } from '@/data/copying/leaders';
 import { reloadSymbols } from '@/data/markets';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
+import { untilNextTap } from '@/ui-kit/testing/untilNextTap';
 
 const LEADER = '10000002';
 
@@ -22,9 +23,6 @@ beforeEach(async () => {
   await signInTo(exchange);
   await reloadSymbols('future');
 });
-
-/** Taps so close to the one before begin nothing new. */
-const afterBurst = () => new Promise((resolve) => setTimeout(resolve, 600));
 
 const openCopy = () => openApp(`/futuresCopierCurrentCopyDetailsScreen?uid=${LEADER}`);
 
@@ -52,7 +50,7 @@ test('whoever wants out is asked at once where nobody knows what is open, and ca
   await app.getByRole('button', { name: '确认' }).click();
   await expect.element(app.getByText(/正在确认/)).toBeVisible();
   await exchange.begin('default');
-  await afterBurst();
+  await untilNextTap();
   await end.click();
   await app.getByRole('button', { name: '确认' }).click();
   await expect.poll(async () => (await askLeaderProfile(LEADER))?.isFollowed).toBe(false);
@@ -152,7 +150,7 @@ test('a copy begins on the terms that its user has seen', async () => {
   await expect.element(agreement).not.toBeChecked();
   expect((await askLeaderProfile(LEADER))?.isFollowed).toBe(false);
   await agreement.click();
-  await afterBurst();
+  await untilNextTap();
   await start.click();
   await expect.poll(async () => (await askLeaderProfile(LEADER))?.isFollowed).toBe(true);
 });

@@ -4,6 +4,7 @@ import { askOwnLeaderProfile } from '@/data/copying/leaders';
 import { reloadSymbols } from '@/data/markets';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
+import { untilNextTap } from '@/ui-kit/testing/untilNextTap';
 
 const EMAIL = 'second@tembix.test';
 
@@ -71,7 +72,7 @@ test('what is refused goes back to what holds, and says why', async () => {
   await expect.element(aum).not.toBeChecked();
   await expect.element(aum).toBeChecked();
   await exchange.begin('default');
-  await new Promise((resolve) => setTimeout(resolve, 600));
+  await untilNextTap();
   await aum.click();
   await expect.poll(async () => (await askOwnLeaderProfile())?.enableAum).toBe(false);
 });

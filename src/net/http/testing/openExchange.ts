@@ -1,9 +1,14 @@
 import { inject } from 'vitest';
+import { untilNextTap } from '@/ui-kit/testing/untilNextTap';
 import { connectTo } from './connectTo';
 
 /** For tests in the browser: a new exchange, with which the app talks from now on. */
 export async function openExchange() {
-  const answer = await fetch(`http://127.0.0.1:${inject('exchangesPort')}`);
+  const [answer] = await Promise.all([
+    fetch(`http://127.0.0.1:${inject('exchangesPort')}`),
+    // The first tap of a test isn't one more of the last test's.
+    untilNextTap(),
+  ]);
   const port = Number(await answer.text());
   await connectTo({ port });
 

@@ -10,6 +10,7 @@ import { AccountView } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import '@/ui-kit/styles.css';
+import { untilNextTap } from '@/ui-kit/testing/untilNextTap';
 import { PositionTargets } from './PositionTargets';
 
 /** Those for the whole position: their prices, and when they end. */
@@ -112,6 +113,7 @@ test('a refused target is told while another is still being taken back, which ca
   await page.getByRole('button', { name: '确认' }).click();
   await expect.element(page.getByRole('dialog', { name: 'Too close' })).toBeVisible();
   await page.getByRole('button', { name: '知道了' }).click();
+  await untilNextTap();
   await page.getByRole('button', { name: '确认' }).click();
   await expect.poll(() => removals).toBe(2);
   vi.restoreAllMocks();
