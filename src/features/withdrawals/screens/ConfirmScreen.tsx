@@ -25,6 +25,7 @@ import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { Icon } from '@/ui-kit/Icon';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
+import { PASSED_ON } from '@/ui-kit/overlays/BackLayer';
 import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
@@ -137,7 +138,8 @@ export function ConfirmScreen({ withdrawal }: ConfirmScreenProps) {
   const { close } = usePage<'/dwWithdrawConfirmScreen'>();
   /** The form must not offer the same once more. */
   const leaveInDoubt = () => close('inDoubt');
-  useBackHandler(mayHaveLeft, leaveInDoubt);
+  // There from the start, below the sheet for codes.
+  useBackHandler(true, () => (mayHaveLeft ? leaveInDoubt() : PASSED_ON));
   const isToAddress = withdrawal.kind === 'chain';
   const isClosed = useIsNetworkClosed(withdrawal);
   const openRecords = () => openPayments('withdraw', withdrawal.kind);
