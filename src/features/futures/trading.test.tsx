@@ -205,6 +205,30 @@ test('a planned order leaves for the way only that its user has read', async () 
   orderConfirmations.trigger.set(true);
 });
 
+test('so is one that is changed', async () => {
+  await goTo('60000');
+  const order = {
+    contractId: 1,
+    marginMode: 'cross',
+    leverage: 20,
+    open: true,
+    buy: true,
+  } as const;
+  const body = orderBody({ ...order, type: 1, price: '59000', volume: '9', triggerPrice: '59000' });
+  await post('/futures/api/order/order_create', { body, read: anything });
+  await openFuturesTab();
+  await page.getByRole('tab', { name: '当前委托 (1)' }).click();
+  await page.getByRole('button', { name: '编辑' }).click();
+  const sheet = page.getByRole('dialog', { name: '编辑' });
+  await sheet.getByRole('textbox', { name: '触发价' }).fill('59500');
+  await expect.element(sheet).toHaveTextContent('价格跌至 59,500.0');
+  await goTo('59200');
+  await expect.element(sheet).toHaveTextContent(/最新价格59,[12]/);
+  await confirmButton('确认').click();
+  await expect.element(page.getByText(/价格已到达 59,500\.0/)).toBeVisible();
+  expect(await plans()).toEqual(['59000']);
+});
+
 test.each([
   ['answered', 'default'],
   ['found after a lost answer', 'lost answers'],
