@@ -21,9 +21,11 @@ export function keepAlive(id: string): () => Promise<void> {
   };
 }
 
-/** Runs `lookAfter` unless a page that is still open does that already. */
+/** Whether this page waits for the answer, or tells it. */
+export const isHeldHere = (id: string) => held.has(id);
+
+/** Runs `lookAfter` unless another page that is still open does that already. */
 export async function takeOver(id: string, lookAfter: () => Promise<void>): Promise<void> {
-  if (held.has(id)) return;
   held.add(id);
   try {
     const { locks } = globalThis.navigator ?? {};

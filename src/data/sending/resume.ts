@@ -12,7 +12,7 @@ import {
 } from './attempts';
 import { type LookUp, lookUpAgain } from './lookUp';
 import { type Outcome, outcomeOf } from './outcome';
-import { takeOver } from './ownership';
+import { isHeldHere, takeOver } from './ownership';
 import { noteQuestion } from './reading';
 import { noteRepeat, tellForAll } from './repeats';
 import { search } from './search';
@@ -24,9 +24,12 @@ import { beginTurn } from './turns';
  * of it. Until that is certain, the same action waits, unless it may be repeated. Once his session has
  * `ended`, the records are those of somebody else.
  */
-export function resume(attempt: Attempt, ended: AbortSignal | undefined): Promise<void> {
+export async function resume(attempt: Attempt, ended: AbortSignal | undefined): Promise<void> {
+  if (isHeldHere(attempt.id)) return;
   noteRepeat(attempt);
-  return takeOver(attempt.id, () => lookAfter(attempt, ended));
+  await takeOver(attempt.id, () => lookAfter(attempt, ended));
+  // What another tab looks after says nothing of those that are told here.
+  tellForAll(attempt, null);
 }
 
 /** The page that has sent it should know by then: it sleeps in the background. */

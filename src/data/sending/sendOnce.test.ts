@@ -312,6 +312,17 @@ describe('a change that can do no harm twice', () => {
     const isNot = foundBy(async () => false);
     expect(await sendOnce({ ...repeatable(isNot), ...refused })).toMatchObject({ kind: 'refused' });
   });
+
+  test('is refused whatever came of earlier ones, also of one that was unread when its user came back', async () => {
+    const isNot = foundBy(async () => false);
+    const tell = () => new Promise(() => {});
+    expect(await sendOnce({ ...repeatable(isNot), tell })).toMatchObject({ kind: 'placed' });
+    resumeSending();
+    await new Promise((resolve) => setTimeout(resolve, 100));
+    expect(await sendOnce(repeatable(isNot))).toMatchObject({ kind: 'placed' });
+    const refused = { body: { ...ORDER, volume: '900' } };
+    expect(await sendOnce({ ...repeatable(isNot), ...refused })).toMatchObject({ kind: 'refused' });
+  });
 });
 
 describe('what outlives the page or the session', () => {

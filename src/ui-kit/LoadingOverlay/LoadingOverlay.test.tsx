@@ -2,6 +2,7 @@ import { describe, expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { Dialog } from '../Dialog/Dialog';
+import { NavigationBar } from '../NavigationBar/NavigationBar';
 import { appBackLayer } from '../overlays/BackLayer';
 import { OverlayHost } from '../overlays/OverlayHost';
 import { openOverlay } from '../overlays/openOverlay';
@@ -9,7 +10,14 @@ import '../styles.css';
 import { at, drag } from '../testing/drag';
 import { HasLeft, HELD_MS, showLoading, watchPlace, whatIsHeld, whileLoading } from './showLoading';
 
+/** However long the browser takes, no more than that has gone by. */
+function holdTheClock() {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  onTestFinished(() => void vi.useRealTimers());
+}
+
 test('while something loads, neither touches nor keys nor the back gesture do anything', async () => {
+  holdTheClock();
   const onClick = vi.fn();
   await render(
     <>
@@ -80,8 +88,7 @@ describe('from the tap on a page is still', () => {
   });
 
   test('after three seconds the way back is open, and nothing comes of what was begun', async () => {
-    vi.useFakeTimers({ toFake: ['Date'] });
-    onTestFinished(() => void vi.useRealTimers());
+    holdTheClock();
     await render(<OverlayHost />);
     const leavePage = vi.fn();
     onTestFinished(appBackLayer.add(leavePage));
@@ -106,6 +113,48 @@ describe('from the tap on a page is still', () => {
     open('this');
     await expect(answer).rejects.toBeInstanceOf(HasLeft);
     after();
+  });
+
+  test('the arrow of the page leaves it, too', async () => {
+    holdTheClock();
+    const goBack = vi.spyOn(history, 'back').mockImplementation(() => {});
+    onTestFinished(() => goBack.mockRestore());
+    await render(
+      <>
+        <NavigationBar title="Transfer" onBack={() => {}} />
+        <OverlayHost />
+      </>,
+    );
+    const isHere = watchPlace();
+    showLoading();
+    await expect.poll(cover).not.toBeNull();
+    const arrow = page.getByTestId('kpNavigationBar_iconButton').element();
+    await drag([at(arrow)]);
+    expect(goBack).not.toHaveBeenCalled();
+    vi.setSystemTime(Date.now() + HELD_MS);
+    await drag([at(arrow)]);
+    expect(goBack).toHaveBeenCalledOnce();
+    expect(isHere()).toBe(false);
+    await expect.poll(cover).toBeNull();
+  });
+
+  test('the focus comes back to it, also when a question lay above', async () => {
+    await render(
+      <>
+        <input aria-label="Code" />
+        <OverlayHost />
+      </>,
+    );
+    const field = page.getByLabelText('Code');
+    await field.click();
+    const free = showLoading();
+    const sheet = openSheet();
+    await page.getByRole('button', { name: 'Send' }).click();
+    await sheet;
+    await expect.poll(cover).not.toBeNull();
+    await expect.element(page.getByRole('dialog', { name: 'Codes' })).not.toBeInTheDocument();
+    free();
+    await expect.element(field).toHaveFocus();
   });
 
   test('a button that waits for further taps goes on hearing them, and nothing else does', async () => {

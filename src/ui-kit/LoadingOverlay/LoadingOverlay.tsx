@@ -5,28 +5,40 @@ import { BarLoadingIndicator } from '../BarLoadingIndicator/BarLoadingIndicator'
 import { PASSED_ON } from '../overlays/BackLayer';
 import { frontLayers, openedOverlays } from '../overlays/openOverlay';
 import { useBackHandler } from '../overlays/useBackHandler';
-import { holds, leaveHeld, onTopOf, passTapOn } from './showLoading';
+import { holds, isOnWayOut, leaveHeld, onTopOf, passTapOn } from './showLoading';
 
 /** Keeps still what is on top while something runs that must not be disturbed. */
 export function LoadingOverlay() {
   const held = onTopOf(useStore(holds), useStore(openedOverlays), useStore(frontLayers));
   const pausesUntil = Math.min(...held.map(({ since, pause }) => pause && since + pause));
-  return held.length > 0 && <Cover pausesUntil={pausesUntil} />;
+  return held.length > 0 && <Cover pausesUntil={pausesUntil} focused={held[0]?.focused ?? null} />;
 }
 
 /** What is soon over shows no sign of loading. */
 const UNSEEN_MS = 300;
 
-function Cover({ pausesUntil }: { pausesUntil: number }) {
+interface CoverProps {
+  readonly pausesUntil: number;
+  /** What had the focus at the tap. */
+  readonly focused: Element | null;
+}
+
+function Cover({ pausesUntil, focused }: CoverProps) {
   const t = useText();
   const [since] = useState(Date.now);
+  const [last] = useState(focused);
   const dialog = useRef<HTMLDialogElement>(null);
   useBackHandler(true, () => (leaveHeld() ? PASSED_ON : undefined));
   useLayoutEffect(() => {
     const element = dialog.current;
     element?.showModal();
-    return () => element?.close();
-  }, []);
+    return () => {
+      element?.close();
+      // A question that lay above it meanwhile couldn't give the focus back to what was still held.
+      const isLost = [document.body, element].includes(document.activeElement as HTMLElement);
+      if (isLost && last instanceof HTMLElement) last.focus({ preventScroll: true });
+    };
+  }, [last]);
   /** Browsers give their back gesture, and Escape, to the dialog: once it lets go, the page has them. */
   const goBack = () => leaveHeld() && history.back();
   return (
@@ -34,7 +46,7 @@ function Cover({ pausesUntil }: { pausesUntil: number }) {
       ref={dialog}
       aria-busy
       aria-label={t('kit_loading')}
-      onClick={passTapOn}
+      onClick={(event) => (isOnWayOut(event) ? goBack() : passTapOn(event))}
       onKeyDown={(event) => {
         event.preventDefault();
         if (event.key === 'Escape') goBack();

@@ -14,6 +14,8 @@ export interface Hold {
   /** For so long nothing is drawn, and its button goes on hearing taps. */
   readonly pause: number;
   readonly button: HTMLElement | null;
+  /** Where the user was. */
+  readonly focused: Element | null;
   readonly onEnd: () => void;
 }
 
@@ -64,6 +66,7 @@ export function showLoading({ pause = 0, onEnd = () => {} } = {}): () => void {
     open: openedOverlays.getState().map(({ key }) => key),
     pause,
     button: pause > 0 ? lastButton : null,
+    focused: globalThis.document?.activeElement ?? null,
     onEnd,
   };
   holds.setState((all) => [...all, hold], true);
@@ -81,15 +84,23 @@ export function whatIsHeld(): () => void {
 
 let departures = 0;
 
-/** A tap on the cover may be meant for a button that waits for more of them. */
-export function passTapOn({ clientX, clientY }: Pick<MouseEvent, 'clientX' | 'clientY'>) {
-  for (const { button, since, pause } of holdsOnTop()) {
-    if (!button || Date.now() - since >= pause) continue;
-    const { left, right, top, bottom } = button.getBoundingClientRect();
-    const isHit = clientX >= left && clientX <= right && clientY >= top && clientY <= bottom;
-    if (isHit) return button.click();
-  }
+type Tap = Pick<MouseEvent, 'clientX' | 'clientY'>;
+
+function isOn(button: Element, { clientX, clientY }: Tap): boolean {
+  const { left, right, top, bottom } = button.getBoundingClientRect();
+  return clientX >= left && clientX <= right && clientY >= top && clientY <= bottom;
 }
+
+/** A tap on the cover may be meant for a button that waits for more of them. */
+export function passTapOn(tap: Tap) {
+  const isMeant = ({ button, since, pause }: Hold) =>
+    button && Date.now() - since < pause && isOn(button, tap);
+  holdsOnTop().find(isMeant)?.button?.click();
+}
+
+/** Or for the arrow, or the cross, that leaves what is held: not every phone has a gesture for that. */
+export const isOnWayOut = (tap: Tap): boolean =>
+  [...document.querySelectorAll('[data-way-out]')].some((button) => isOn(button, tap));
 
 /** For the back gesture. Answers whether the user has waited long enough to leave what is held. */
 export function leaveHeld(): boolean {

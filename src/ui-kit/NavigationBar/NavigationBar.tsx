@@ -56,6 +56,7 @@ function BackButton({ onBack }: Pick<NavigationBarProps, 'onBack'>) {
       icon={ChevronLeft}
       label={t('kit_back')}
       onClick={leave}
+      data-way-out
       data-testid="kpNavigationBar_iconButton"
     />
   );

@@ -74,6 +74,7 @@ export function Sheet({
                     icon={X}
                     label={t('kit_close')}
                     onClick={modal.onClose}
+                    data-way-out
                     size="large"
                   />
                 </header>

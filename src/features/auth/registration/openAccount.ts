@@ -17,7 +17,8 @@ async function openAccount(
 ): Promise<Opened> {
   const outcome = await sendAndTell(
     {
-      key: 'registration',
+      // What has come of one address says nothing of another.
+      key: `registration ${account[account.accountType]}`,
       // After a reload nobody is kept waiting: an account can't be opened twice.
       mayRepeat: true,
       needsAnswer: true,

@@ -25,8 +25,7 @@ export function SendCodeButton({ item, onTap, onProblem }: SendCodeButtonProps) 
   async function send() {
     setSending(true);
     onProblem('');
-    const result = await requestCode(item);
-    setSending(false);
+    const result = await requestCode(item).finally(() => setSending(false));
     if (responseIsSuccess(result)) startResendPause(pause);
     else onProblem(reasonOf(result));
   }
