@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { openApp } from '@/app/testing/openApp';
 import { savingAddress } from '@/data/addressBook';
 import { sendOnce } from '@/data/sending';
@@ -56,6 +56,30 @@ test('what is more than may go without proof is proven, however quickly, and sen
   await button('确认').click();
   await shown('待审核').toBeVisible();
   await shown('-599 USDT').toBeVisible();
+});
+
+test('who leaves before a proof is asked for has sent nothing, and hears why', async () => {
+  await trustAddress();
+  await exchange.begin('quick withdrawal');
+  const { app, button, amount, shown } = await open();
+  await button('地址簿').click();
+  await app.getByText(/Ledger/).click();
+  await amount.fill('600');
+  await button('提币').click();
+  await expect.element(button('确认')).toBeEnabled();
+  // Whether another try could help is looked at for longer than he is kept on the page.
+  const usual = globalThis.fetch;
+  onTestFinished(() => void vi.stubGlobal('fetch', usual));
+  vi.stubGlobal('fetch', async (...request: Parameters<typeof fetch>) => {
+    const isLate = String(request[0]).includes('check_withdraw_addr_status');
+    if (isLate) await new Promise((resolve) => setTimeout(resolve, 4500));
+    return usual(...request);
+  });
+  await button('确认').click();
+  await new Promise((resolve) => setTimeout(resolve, 3500));
+  history.back();
+  await shown('请完成安全验证').toBeVisible();
+  await shown('10,000 / 10,000 USDT').toBeVisible();
 });
 
 test('an address that is corrected in the address book is where the money goes', async () => {

@@ -5,6 +5,7 @@ import { anything, integerOrNull, record, sentId, textOrNull } from '@/lib/read'
 import { withinTime } from '@/lib/withinTime';
 import { post } from '@/net/http';
 import { currentSession, isCurrent } from '@/session';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { proveFor } from '@/views/security/verification';
 import { sendAndTell } from '@/views/sending';
 import { type AddressWithdrawal, targetOf, type UserPayment, type Withdrawal } from '../Withdrawal';
@@ -91,14 +92,15 @@ export type SentWithdrawal = Outcome<Placed> & { readonly id?: string | undefine
 
 /**
  * Sends what was confirmed, once. Null when the user has given up, and nothing has left. What goes
- * without proof and is refused is sent once more with it, unless no proof would help: whoever gets
- * that refusal tells it.
+ * without proof and is refused is sent once more with it, unless no proof would help, or he has left
+ * meanwhile: whoever gets that refusal tells it.
  */
 export async function sendWithdrawal(
   withdrawal: Withdrawal,
   circumstances: Circumstances,
 ): Promise<SentWithdrawal | null> {
   const session = currentSession();
+  const isHere = watchPlace();
   const elapsed = sinceTap();
   const { choices, isStillPossible } = circumstances;
   const isFinal = async ({ code }: Refusal) => isLockedCode(code) || !(await isStillPossible());
@@ -126,9 +128,11 @@ export async function sendWithdrawal(
     const mayLeave = async () => (await isTrusted) && elapsed() < TOO_LATE_MS;
     const body = { ...action.body, ...(isToAddress && { validateType: 1 }) };
     const outcome = await sendAndTell({ ...action, body, mayLeave }, { onRefused: () => {} });
-    if (outcome && (outcome.kind !== 'refused' || (await isFinal(outcome)))) return withId(outcome);
+    if (outcome && (outcome.kind !== 'refused' || (await isFinal(outcome)) || !isHere())) {
+      return withId(outcome);
+    }
   }
-  if (!isCurrent(session)) return null;
+  if (!isCurrent(session) || !isHere()) return null;
   const guarded = isToAddress ? 'withdrawOnChain' : 'withdrawInternal';
   const proven = { ...action, proof: proveFor(guarded) };
   return withId(await sendAndTell(proven, { isFinal, onRefused: () => {} }));
