@@ -3,6 +3,7 @@ import type { QuickEntries } from '@/data/quickEntries';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
+import { showToast } from '@/ui-kit/Toast/showToast';
 import { useChangeQuickEntries } from '@/views/quickEntries';
 import { EntryGrid } from './tiles';
 
@@ -13,7 +14,7 @@ export function QuickEntryCard({ chosen, isOnHome }: QuickEntries) {
   /** Shown at once, before the exchange has agreed. */
   const [wanted, setWanted] = useState<boolean | null>(null);
   const change = async (isWanted: boolean) => {
-    if (wanted !== null) return;
+    if (wanted !== null) return showToast(t('sending_busy'), 'info');
     setWanted(isWanted);
     await showOnHome(isWanted);
     setWanted(null);

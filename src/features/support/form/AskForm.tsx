@@ -2,7 +2,6 @@ import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useIsSending } from '@/data/sending';
 import { l10nTranslate, useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
-import { useLatest } from '@/ui-kit/hooks/useLatest';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
 import { SelectField } from '@/ui-kit/SelectField/SelectField';
@@ -42,7 +41,6 @@ export function AskForm({ openQuestions }: AskFormProps) {
   const t = useText();
   const client = useQueryClient();
   const { type, description, photos } = useDraft();
-  const latest = useLatest(description);
   const isSending = useIsSending(QUESTION);
   const chooseType = useChooseType(type);
   const send = async (chosen: QuestionType) => {
@@ -50,7 +48,7 @@ export function AskForm({ openQuestions }: AskFormProps) {
     const outcome = await sendAndTell(action, { placed: t('support_sent') });
     if (outcome?.kind !== 'placed') return;
     void client.invalidateQueries(questionsQuery);
-    if (latest.current === description) openQuestions();
+    openQuestions();
   };
   return (
     <div className="flex h-full flex-col">
