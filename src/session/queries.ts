@@ -17,8 +17,10 @@ const requestDeviceUnbind = (uid: string, session: RequestSession) =>
     session,
   });
 
-/** Tells the exchange that this device no longer keeps the account. The user needn't wait for it. */
-/** Answers whether the exchange has signed the account out on this device. */
+/**
+ * Tells the exchange that this device no longer keeps the account; answers whether it has signed it out here.
+ * The user needn't wait for it.
+ */
 export async function unbindDevice(uid: string, session: RequestSession): Promise<boolean> {
   const isDone = responseIsSuccess(await requestDeviceUnbind(uid, session));
   if (!isDone) log.error('account switch unbind failed');

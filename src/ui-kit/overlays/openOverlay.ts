@@ -50,6 +50,8 @@ export function openOverlay<T>(
   show: (control: OverlayControl<T>) => ReactNode,
   { aboveAllPages = false, goesWith }: OverlayOptions = {},
 ): Promise<T | undefined> {
+  // Its script may have been on its way for long.
+  if (goesWith?.aborted) return Promise.resolve(undefined);
   const key = ++lastKey;
   const layer = aboveAllPages ? appBackLayer : frontLayers.getState().page;
   const update = (change: (overlay: OpenedOverlay) => OpenedOverlay[]) =>

@@ -240,3 +240,15 @@ test('what belongs to the whole app outlives the pages and the account', async (
   dropPageOverlays();
   await expect.element(dialog('Reset your password')).toBeVisible();
 });
+
+test('what is meant for one user goes with him, and doesn’t come up later', async () => {
+  await render(<OverlayHost />);
+  const session = new AbortController();
+  const ask = () => confirm({ message: 'Sent', aboveAllPages: true, goesWith: session.signal });
+  const answer = ask();
+  await expect.element(dialog('Sent')).toBeVisible();
+  session.abort();
+  expect(await answer).toBeUndefined();
+  expect(await ask()).toBeUndefined();
+  await expect.element(dialog('Sent')).not.toBeInTheDocument();
+});
