@@ -12,6 +12,7 @@ import { contractsIn, orderVolume, shareOfMost, typedCoins } from '@/lib/futures
 import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { Button } from '@/ui-kit/Button/Button';
+import { useLatest } from '@/ui-kit/hooks/useLatest';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { PercentStepSlider } from '@/ui-kit/PercentStepSlider/PercentStepSlider';
 import { SheetFooter } from '@/ui-kit/Sheet/SheetFooter';
@@ -38,6 +39,7 @@ export function AdditionSheet({ position, contract, onDone }: PositionSheetProps
   const [limit, setLimit] = useState('');
   const [amount, setAmount] = useState('');
   const [share, setShare] = useState(0);
+  const latest = useLatest([kind, limit, amount, share].join());
 
   const { symbol, marginCoin, leverageLevel } = position;
   const figures = contractFigures(contract);
@@ -74,11 +76,12 @@ export function AdditionSheet({ position, contract, onDone }: PositionSheetProps
       // Without it the order would open a position of its own.
       ...(position.mergeSplitMode === 'separate' && { positionId: position.id }),
     };
+    const sent = latest.current;
     const outcome = await sendFuturesOrder(key, request, {
       placed: t('trade_operationSuccessful'),
     });
     if (outcome) reload();
-    if (outcome?.kind === 'placed') onDone();
+    if (outcome?.kind === 'placed' && latest.current === sent) onDone();
   }
 
   return (

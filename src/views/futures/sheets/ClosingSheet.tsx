@@ -16,6 +16,7 @@ import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import { closingEstimate, coinsIn } from '@/lib/futures';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
+import { useLatest } from '@/ui-kit/hooks/useLatest';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { SheetFooter } from '@/ui-kit/Sheet/SheetFooter';
 import { showToast } from '@/ui-kit/Toast/showToast';
@@ -53,6 +54,7 @@ export function ClosingSheet({ position, contract, onDone }: PositionSheetProps)
   const isSending = useIsSending(key);
   const [part, setPart] = useState<Part>(ALL);
   const [limit, setLimit] = useState<string | null>(null);
+  const latest = useLatest(JSON.stringify([part, limit]));
 
   const figures = contractFigures(contract);
   const markPrice = useMarkPrice(position);
@@ -69,11 +71,12 @@ export function ClosingSheet({ position, contract, onDone }: PositionSheetProps)
   async function confirm() {
     if (!contracts?.gt(0)) return showToast(t('trade_enterCount'));
     if (limit !== null && !tryParseDecimal(limit)?.gt(0)) return showToast(t('trade_enterPrice'));
+    const sent = latest.current;
     const outcome = await sendFuturesOrder(key, closingRequest(position, contracts, limit), {
       placed: t('trade_orderPlacedSuccessfully'),
     });
     if (outcome) reload();
-    if (outcome?.kind === 'placed') onDone();
+    if (outcome?.kind === 'placed' && latest.current === sent) onDone();
   }
 
   const estimates = [

@@ -16,6 +16,7 @@ import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import { coinsIn, type Figure } from '@/lib/futures';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
+import { useLatest } from '@/ui-kit/hooks/useLatest';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { FailedState } from '@/ui-kit/LoadState/LoadState';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
@@ -90,10 +91,12 @@ function Entry({ position, contract, onDone, triggers }: EntryProps) {
     takeProfit: isWhole ? wholeTarget(triggers, position, 'takeProfit') : undefined,
     stopLoss: isWhole ? wholeTarget(triggers, position, 'stopLoss') : undefined,
   };
-  const { entries, change, filled, changed, emptied } = useTargetEntries({
+  const { edits, entries, change, filled, changed, emptied } = useTargetEntries({
     takeProfit: entryOf(present.takeProfit),
     stopLoss: entryOf(present.stopLoss),
   });
+
+  const latest = useLatest(JSON.stringify([part, edits]));
 
   const isStanding = (kind: TargetKind) => filled.includes(kind) && !changed.includes(kind);
 
@@ -129,7 +132,9 @@ function Entry({ position, contract, onDone, triggers }: EntryProps) {
       return order ? [{ action: cancellingOf(order), refused }] : [];
     });
     const settings = targets.length > 0 ? [{ action: settingTargets(position, targets) }] : [];
-    if (await sendTogether(send, [...settings, ...removals])) onDone();
+    const sent = latest.current;
+    const isDone = await sendTogether(send, [...settings, ...removals]);
+    if (isDone && latest.current === sent) onDone();
   }
 
   return (

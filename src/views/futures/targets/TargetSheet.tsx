@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { useText } from '@/texts';
+import { useLatest } from '@/ui-kit/hooks/useLatest';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
@@ -16,6 +17,7 @@ type Page = keyof typeof PAGES;
 export function TargetSheet(props: PositionSheetProps) {
   const t = useText();
   const [page, setPage] = useState<Page>('position');
+  const latest = useLatest(page);
   return (
     <div className="flex min-h-0 flex-1 flex-col">
       <div className="px-4">
@@ -36,7 +38,7 @@ export function TargetSheet(props: PositionSheetProps) {
         <TabPages<Page>>
           {(shown) => {
             const Form = PAGES[shown];
-            return <Form {...props} />;
+            return <Form {...props} onDone={() => latest.current === shown && props.onDone()} />;
           }}
         </TabPages>
       </Tabs>

@@ -93,6 +93,24 @@ test('targets that are confirmed as they are last for all their days again', asy
   expect(ends()).toHaveLength(2);
 });
 
+test('a target that is typed while the one before takes long stays to be sent', async () => {
+  const { exchange, onDone } = await openTargets('ETHUSDT');
+  const gain = page.getByRole('textbox', { name: '止盈触发价' });
+  const set = page.getByRole('button', { name: '确认' });
+  await gain.fill('9000');
+  await exchange.begin('slow network', { milliseconds: 4500 });
+  await set.click();
+  await expect.element(page.getByText(/正在确认/)).toBeVisible();
+  await gain.fill('8000');
+  await exchange.begin('default');
+  await expect.element(prices()).toHaveTextContent('9000');
+  await expect.element(set).toBeEnabled();
+  expect(onDone).not.toHaveBeenCalled();
+  await set.click();
+  await expect.element(prices()).toHaveTextContent('8000');
+  expect(onDone).toHaveBeenCalledOnce();
+});
+
 test('a refused target is told while another is still being taken back, which can be tried again', async () => {
   await openTargets('BTCUSDT');
   const { fetch } = window;

@@ -32,6 +32,8 @@ export function useTargetEntries(present: Entries) {
     entries[kind].triggerPrice !== present[kind].triggerPrice ||
     entries[kind].basis !== present[kind].basis;
   return {
+    /** What the user has changed himself. */
+    edits,
     entries,
     change,
     filled,
