@@ -24,9 +24,11 @@ interface Question {
   readonly language: string;
   /** Takes the question back. */
   readonly signal: AbortSignal;
+  /** Called when the service is about to ask: what it needs for that can take long to come. */
+  readonly onAsk: () => void;
 }
 
-function ask({ captchaId, language, signal }: Question): Promise<Record<string, string>> {
+function ask({ captchaId, language, signal, onAsk }: Question): Promise<Record<string, string>> {
   const init = (globalThis as { initGeetest4?: InitGeetest }).initGeetest4;
   if (!init) throw new Error('验证码未初始化');
   const options = {
@@ -51,7 +53,11 @@ function ask({ captchaId, language, signal }: Question): Promise<Record<string, 
       if (signal.aborted) return giveUp();
       signal.addEventListener('abort', giveUp);
       captcha
-        .onReady(() => !signal.aborted && captcha.showCaptcha())
+        .onReady(() => {
+          if (signal.aborted) return;
+          onAsk();
+          captcha.showCaptcha();
+        })
         .onSuccess(() => {
           const proof = captcha.getValidate();
           end(() => (proof ? resolve(proof) : reject(new Error('no proof'))));

@@ -18,7 +18,15 @@ function addPlace(): HTMLElement {
   return place;
 }
 
-async function askForToken(siteKey: string, signal: AbortSignal): Promise<string> {
+interface Look {
+  readonly siteKey: string;
+  /** Gives it up. */
+  readonly signal: AbortSignal;
+  /** Called when the service wants a tap after all. */
+  readonly onAsk: () => void;
+}
+
+async function askForToken({ siteKey, signal, onAsk }: Look): Promise<string> {
   const { turnstile } = globalThis as { turnstile?: Turnstile };
   if (!turnstile) throw new Error('the script is not there');
   const place = addPlace();
@@ -34,6 +42,7 @@ async function askForToken(siteKey: string, signal: AbortSignal): Promise<string
         appearance: 'interaction-only',
         retry: 'never',
         callback: resolve,
+        'before-interactive-callback': onAsk,
         'error-callback': fail,
       });
     });
@@ -45,11 +54,11 @@ async function askForToken(siteKey: string, signal: AbortSignal): Promise<string
 }
 
 /** Looks at the browser, mostly without a question; null when it doesn't trust it. */
-export async function runTurnstile(siteKey: string, signal: AbortSignal): Promise<string | null> {
+export async function runTurnstile(look: Look): Promise<string | null> {
   try {
     const { environment } = currentConfig();
     await loadScript(outsideServiceUrl(buildSettings.turnstileScript, environment));
-    const token = await askForToken(siteKey, signal);
+    const token = await askForToken(look);
     if (!token) log.warning('Turnstile token is empty or null');
     return token || null;
   } catch (error) {

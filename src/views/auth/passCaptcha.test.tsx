@@ -1,8 +1,9 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { coinStore } from '@/data/markets/coins/coinStore';
 import { openExchange } from '@/net/http/testing/openExchange';
+import { HELD_MS } from '@/ui-kit/LoadingOverlay/showLoading';
 import { appBackLayer } from '@/ui-kit/overlays/BackLayer';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import { passCaptcha } from '.';
@@ -65,6 +66,27 @@ test('the back gesture closes it, and nothing else', async () => {
   expect(await closed).toMatchObject({ data: null });
   await expect.element(question).not.toBeInTheDocument();
   expect(appBackLayer.isEmpty).toBe(true);
+});
+
+test('while its service is on its way the user sees that, and can leave it', async () => {
+  wants('2');
+  vi.useFakeTimers({ toFake: ['Date'] });
+  Object.defineProperty(globalThis, 'initGeetest4', {
+    configurable: true,
+    get: (): InitGeetest => () => {},
+    set: () => {},
+  });
+  onTestFinished(() => {
+    vi.useRealTimers();
+    Reflect.deleteProperty(globalThis, 'initGeetest4');
+  });
+  const closed = passCaptcha();
+  const held = () => document.querySelector('[inert] dialog[open]');
+  await expect.poll(held).not.toBeNull();
+  vi.setSystemTime(Date.now() + HELD_MS);
+  appBackLayer.press();
+  expect(await closed).toMatchObject({ data: null });
+  await expect.poll(() => document.querySelector('[inert], dialog')).toBeNull();
 });
 
 test('either means each of them now and then', async () => {

@@ -4,7 +4,7 @@ import { optional, record, text } from '@/lib/read';
 import { type ApiResult, failure, post, responseIsSuccess } from '@/net/http';
 import { runGeetest, runTurnstile } from '@/platform/captcha';
 import { currentAppLocale, l10nTranslate } from '@/texts';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { showLoading, whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { type OverlayControl, openOverlay } from '@/ui-kit/overlays/openOverlay';
 import { useOverlay } from '@/ui-kit/overlays/useOverlay';
 
@@ -45,20 +45,22 @@ const passed = (data: CaptchaProof): Outcome => ({
   data,
 });
 
-async function solve(
-  { geetest, cloudflare }: Partial<Services>,
-  signal: AbortSignal,
-): Promise<Outcome> {
+interface Asking {
+  readonly signal: AbortSignal;
+  readonly onAsk: () => void;
+}
+
+async function solve({ geetest, cloudflare }: Partial<Services>, asking: Asking): Promise<Outcome> {
   if (!geetest && !cloudflare) return failed('authentication_verificationFailed');
   if (geetest?.gt) {
     const { language } = currentAppLocale();
-    const proof = await runGeetest({ captchaId: geetest.gt, language, signal });
+    const proof = await runGeetest({ captchaId: geetest.gt, language, ...asking });
     if (!proof) return failed('common_geetestVerificationFailed');
     const fields = PROOF_FIELDS.map((name) => [name, proof[name] ?? null] as const);
     return passed({ ...Object.fromEntries(fields), verificationType: '2' });
   }
   if (cloudflare?.siteKey) {
-    const cloudFlareToken = await runTurnstile(cloudflare.siteKey, signal);
+    const cloudFlareToken = await runTurnstile({ siteKey: cloudflare.siteKey, ...asking });
     return cloudFlareToken
       ? passed({ cloudFlareToken, verificationType: '3' })
       : failed('common_cloudflareVerificationFailed');
@@ -87,18 +89,21 @@ function holdAll(): () => void {
 /** The service's window over the page goes with the page, and "back" closes it. */
 function CaptchaWindow({ services, open, onClose, onClosed, close }: CaptchaWindowProps) {
   useOverlay(open, onClose);
-  const run = useEffectEvent(async (signal: AbortSignal) => {
-    const outcome = await solve(services, signal);
-    if (!signal.aborted) close(outcome);
+  const run = useEffectEvent(async (asking: Asking) => {
+    const outcome = await solve(services, asking);
+    if (!asking.signal.aborted) close(outcome);
   });
   const leave = useEffectEvent(onClosed);
   useEffect(() => {
     if (!open) return leave();
     const stay = new AbortController();
     const letGo = holdAll();
-    void run(stay.signal);
+    // Until the service asks something there is nothing to see of it.
+    const uncover = showLoading();
+    void run({ signal: stay.signal, onAsk: uncover });
     return () => {
       stay.abort();
+      uncover();
       letGo();
     };
   }, [open]);
