@@ -59,8 +59,11 @@ function named(network: CoinNetwork, isTaken: (name: string) => boolean): CoinNe
 const isCalled = ({ name, showName }: CoinNetwork, wanted: string) =>
   [name, showName].map(plainName).includes(plainName(wanted));
 
+const networksOf = (coin: string, networks: KnownNetworks) =>
+  readConfigured(networks[keyInAnyCase(networks, coin)]);
+
 async function configuredNetworks(coin: string, networks: KnownNetworks, client: QueryClient) {
-  const all = Object.entries(readConfigured(networks[keyInAnyCase(networks, coin)]));
+  const all = Object.entries(networksOf(coin, networks));
   const isOfAnother = (one: CoinNetwork, name: string) =>
     all.some(([, other]) => other !== one && isCalled(other, name));
   const configured = all
@@ -93,11 +96,14 @@ export const networksQuery = (way: NetworkWay, coin: string) =>
       const offered = get(path, { read: readNetworks, signal });
       const inTime = withinTime(offered, PATIENCE_MS).catch(() => null);
       const { networks, isOfToday, late } = await loadConfiguration();
-      void late?.then((hasCome) => {
-        if (hasCome) void client.invalidateQueries({ queryKey });
+      void late?.then(async (hasCome) => {
+        if (!hasCome) return;
+        // What is still on its way would be taken for the new answer.
+        await client.ensureQueryData({ queryKey }).catch(() => {});
+        void client.invalidateQueries({ queryKey });
       });
       const configured = await configuredNetworks(coin, networks, client);
-      const own = Object.values(readConfigured(networks[coin]));
+      const own = Object.values(networksOf(coin, networks));
       const join = async (answer: Awaited<typeof offered> | null) => {
         if (!answer?.data || !responseIsSuccess(answer)) return null;
         const offer = answer.data;

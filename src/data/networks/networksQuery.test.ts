@@ -1,4 +1,14 @@
-import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { QueryObserver } from '@tanstack/react-query';
+import {
+  afterAll,
+  afterEach,
+  beforeAll,
+  beforeEach,
+  expect,
+  onTestFinished,
+  test,
+  vi,
+} from 'vitest';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
 
 const INFO = '/spot/api/common/public_info_v7';
@@ -19,8 +29,8 @@ afterAll(() => exchange.close());
 beforeEach(() => exchange.reset());
 afterEach(() => vi.unstubAllGlobals());
 
-/** The networks of a coin in a new run of the app that may have kept some. */
-async function networksOf(coin: string, kept?: Networks) {
+/** A new run of the app, which may have kept some networks of the last one. */
+async function newRun(kept?: Networks) {
   vi.resetModules();
   const [{ networksQuery }, storage, { createQueryClient }, { connectTo }] = await Promise.all([
     import('.'),
@@ -30,7 +40,12 @@ async function networksOf(coin: string, kept?: Networks) {
   ]);
   await connectTo(exchange);
   if (kept) await storage.keepAnswer('key_FollowCoinList', kept);
-  return createQueryClient().fetchQuery({ ...networksQuery('withdraw', coin), retry: false });
+  return { networksQuery, client: createQueryClient() };
+}
+
+async function networksOf(coin: string, kept?: Networks) {
+  const { networksQuery, client } = await newRun(kept);
+  return client.fetchQuery({ ...networksQuery('withdraw', coin), retry: false });
 }
 
 const networksOfUsdt = (kept?: Networks) => networksOf('USDT', kept);
@@ -122,4 +137,14 @@ test('the networks of an earlier run count where today’s take longer than anyb
   const begun = Date.now();
   expect(await namesOfUsdt(kept)).toEqual(OWN_NAMES);
   expect(Date.now() - begun).toBeLessThan(8000);
+});
+
+test('today’s networks follow those of an earlier run, also where they come before the offer', async () => {
+  delay({ networks: 4500, public_info_v7: 3800 });
+  const { networksQuery, client } = await newRun(withGaps());
+  const observer = new QueryObserver(client, networksQuery('withdraw', 'USDT'));
+  onTestFinished(observer.subscribe(() => {}));
+  const names = () => observer.getCurrentResult().data?.map(({ name }) => name);
+  await expect.poll(names).toEqual(OWN_NAMES.slice(0, 3));
+  await expect.poll(names).toEqual(OWN_NAMES);
 });
