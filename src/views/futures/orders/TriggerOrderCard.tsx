@@ -16,7 +16,6 @@ export function TriggerOrderCard({ order, ...actions }: TriggerOrderCardProps) {
   const t = useText();
   const texts = triggerOrderTexts(order, useSymbol('future', order.symbol), t);
   const { base, quote } = order;
-  const way = useLiveWay(order.symbol, order.triggerPrice);
   const amounts = [
     { label: `${t('trade_orderQuantity')} (${base})`, value: texts.quantity },
     { label: `${t('trade_orderPrice')} (${quote})`, value: texts.price },
@@ -37,11 +36,20 @@ export function TriggerOrderCard({ order, ...actions }: TriggerOrderCardProps) {
           <LabelFigure
             size="small"
             label={`${t('trade_triggerPrice')} (${quote})`}
-            value={triggerText(texts.triggerPrice, way, t)}
+            value={<AwaitedPrice order={order} price={texts.triggerPrice} />}
           />
           <FigureGrid figures={amounts} />
         </>
       )}
     </OrderCardFrame>
   );
+}
+
+interface AwaitedPriceProps extends Pick<TriggerOrderCardProps, 'order'> {
+  readonly price: string;
+}
+
+function AwaitedPrice({ order, price }: AwaitedPriceProps) {
+  const t = useText();
+  return triggerText(price, useLiveWay(order.symbol, order.triggerPrice), t);
 }
