@@ -46,8 +46,8 @@ export function RegistrationCodeStep({ account, password, token }: RegistrationC
       return;
     }
     // From here on the account exists: who isn't signed in now can do it like everybody else.
-    const session = isShown.current ? opened.data?.token : '';
-    if (await signInWithToken(session, { account, passwordVerifier })) {
+    const issued = isShown.current ? opened.data?.token : '';
+    if (await signInWithToken(issued, { account, passwordVerifier })) {
       returnToPageBefore('/login');
     } else if (isShown.current) {
       popBackTo('/login');
