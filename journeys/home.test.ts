@@ -102,7 +102,7 @@ test('one search finds markets and more, remembers them, and says what it could 
   const found = page.getByRole('button', { name: /^SOL\/USDT/ });
   const before = await found.getByText(PRICE).first().textContent();
   await expect.poll(() => found.getByText(PRICE).first().textContent()).not.toBe(before);
-  expect(await page.getByText('该分类暂时无法搜索').count()).toBe(2);
+  await expect.poll(() => page.getByText('该分类暂时无法搜索').count()).toBe(2);
 
   await found.tap();
   await isAt(page, '/coinKline/spot');

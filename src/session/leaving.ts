@@ -1,6 +1,6 @@
 import { SLOWEST_GATEWAY_MS } from '@/net/http';
 import { secureStore } from '@/platform/secureStorage';
-import { inStoreTime } from '@/platform/secureStorage/secureEntries';
+import { inStoreTime } from '@/platform/secureStorage/inStoreTime';
 import { sealedKey } from './sealedKey';
 
 /**

@@ -1,28 +1,8 @@
 import type { Reader } from '@/lib/read';
-import { withinTime } from '@/lib/withinTime';
 import { errorText, log } from '../log';
 import { isNativeShell } from '../shell';
 import { secureStore } from '.';
-
-/** A device that is slower than that holds nothing up. */
-const PATIENCE_MS = 500;
-
-let hangs = false;
-
-/** Whoever has waited in vain for the device doesn't wait for it again, until it has answered. */
-export async function inStoreTime<T>(work: Promise<T>, patience = PATIENCE_MS): Promise<T> {
-  let isOver = false;
-  const end = () => {
-    isOver = true;
-    hangs = false;
-  };
-  work.then(end, end);
-  try {
-    return await withinTime(work, hangs ? 0 : patience);
-  } finally {
-    hangs = !isOver;
-  }
-}
+import { inStoreTime } from './inStoreTime';
 
 /**
  * Things that are kept each in an entry of its own, under names that begin alike: tabs don't write over
@@ -69,7 +49,7 @@ export function secureEntries<T>(prefix: string, read: Reader<T>) {
     },
     remove: (name: string) => void remove(name),
     /** Takes over what other tabs have written. A shell has none. */
-    async readOtherTabs(patience = PATIENCE_MS): Promise<void> {
+    async readOtherTabs(patience?: number): Promise<void> {
       if (isNativeShell()) return;
       await inStoreTime(secureStore().reload(isMeant), patience).catch((error) =>
         log.warning(`entries of other tabs not read: ${prefix} ${errorText(error)}`),

@@ -1,11 +1,12 @@
-import { mergeProps } from '@base-ui/react/merge-props';
 import { type ComponentProps, type PointerEvent, useEffect, useRef } from 'react';
 
 const LONG_PRESS_MS = 500;
 
 type ButtonPointerEvent = PointerEvent<HTMLButtonElement>;
 
-interface PressableSurfaceProps extends ComponentProps<'button'> {
+type ButtonProps = ComponentProps<'button'>;
+
+interface PressableSurfaceProps extends ButtonProps {
   /** A second action, for a finger that stays. */
   onLongPress?: (() => void) | undefined;
   /** The surface grows a little under the finger instead of changing its colour. */
@@ -16,6 +17,25 @@ const fadesOn = (element: Element) =>
   element
     .getAnimations({ subtree: true })
     .filter(({ effect }) => effect instanceof KeyframeEffect && effect.target === element);
+
+/** What the owner does comes first. The library's `mergeProps` can do more, and weighs too much. */
+function joined(feedback: ButtonProps, { className = '', ...props }: ButtonProps): ButtonProps {
+  const handlers = Object.entries(feedback).flatMap(([name, then]) => {
+    if (typeof then !== 'function') return [];
+    const first: unknown = props[name as keyof typeof props];
+    const both = (event: unknown) => {
+      if (typeof first === 'function') first(event);
+      then(event);
+    };
+    return [[name, both]];
+  });
+  return {
+    ...feedback,
+    ...props,
+    ...Object.fromEntries(handlers),
+    className: `${className} ${feedback.className}`.trim(),
+  };
+}
 
 /**
  * The ground of everything that is tapped: a button without a look, which answers the finger.
@@ -45,7 +65,7 @@ export function PressableSurface({ onLongPress, lift = false, ...props }: Pressa
     if (press === presses.current) delete currentTarget.dataset.pressed;
   };
 
-  const feedback: ComponentProps<'button'> = {
+  const feedback: ButtonProps = {
     type: 'button',
     className: lift ? 'pressable press-lift' : 'pressable',
     onPointerDown: press,
@@ -57,5 +77,5 @@ export function PressableSurface({ onLongPress, lift = false, ...props }: Pressa
     feedback.onContextMenu = (event) => event.preventDefault();
     feedback.onClickCapture = (event) => wasLong.current && event.stopPropagation();
   }
-  return <button {...mergeProps<'button'>(feedback, props)} />;
+  return <button {...joined(feedback, props)} />;
 }

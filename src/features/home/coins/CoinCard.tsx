@@ -5,7 +5,7 @@ import { formatDate } from '@/lib/dates';
 import { serverNowMs } from '@/net/http';
 import { useText } from '@/texts';
 import { ChangeText } from '@/ui-kit/Change/ChangeText';
-import { Countdown } from '@/ui-kit/Countdown/Countdown';
+import { lazyExtra } from '@/ui-kit/lazyExtra';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { PriceText } from '@/ui-kit/Price/PriceText';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
@@ -18,7 +18,12 @@ import {
   SymbolName,
   usePricePrecision,
 } from '@/views/markets';
-import { tellPriceShown } from '../whenPriceShown';
+import { tellPriceShown, whenPriceShown } from '../whenPriceShown';
+
+const Countdown = lazyExtra(async () => {
+  await whenPriceShown();
+  return (await import('@/ui-kit/Countdown/Countdown')).Countdown;
+});
 
 interface CoinCardProps extends Listed {
   readonly coin: CoinLaunch;
