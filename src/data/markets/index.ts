@@ -68,12 +68,12 @@ export {
 } from './symbols/symbolTables';
 export { type SymbolTag, useSymbolTags } from './symbols/symbolTags';
 export { keepTickers } from './tickers/keptTickers';
+export { nextLastPrice } from './tickers/nextLastPrice';
 export type { FullTicker, Ticker } from './tickers/Ticker';
 export {
   latestTicker,
   liveLastPrice,
   liveMarkPrice,
-  nextLastPrice,
   turnoverOf,
   useFollowedTickers,
   useFullTicker,

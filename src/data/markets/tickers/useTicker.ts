@@ -1,7 +1,6 @@
 import { useEffect, useSyncExternalStore } from 'react';
 import { useLiveValue } from '@/data/live';
 import { toDecimalOrZero } from '@/lib/decimal';
-import { withinTime } from '@/lib/withinTime';
 import type { Listed, MarketType } from '../MarketType';
 import { multiplierOf } from '../symbols/symbolTables';
 import { tickers } from './MarketTickers';
@@ -80,28 +79,6 @@ export function watchTicker(
   const stop = full.subscribe(symbol, tell, { atOnce: true });
   tell();
   return stop;
-}
-
-const PATIENCE_MS = 1000;
-
-/**
- * The last price as it stands now, for code outside views: the next that comes, or where it doesn't move the
- * live one that is known. Empty without any.
- */
-export async function nextLastPrice(listed: Listed): Promise<string> {
-  let stop = () => {};
-  let known: FullTicker | undefined;
-  const next = new Promise<void>((resolve) => {
-    let isNew = false;
-    stop = watchTicker(listed, (ticker) => {
-      known = ticker;
-      if (isNew && ticker?.isLive) resolve();
-      isNew = true;
-    });
-  });
-  await withinTime(next, PATIENCE_MS).catch(() => {});
-  stop();
-  return liveLastPrice(known);
 }
 
 /** Turnover in the quote coin; null while it, or the size of the contract, isn't known. */
