@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { openApp } from '@/app/testing/openApp';
-import { savingAddress } from '@/data/addressBook';
+import { savingAddress, savingPayee } from '@/data/addressBook';
 import { sendOnce } from '@/data/sending';
 import { anything } from '@/lib/read';
 import { post } from '@/net/http';
@@ -26,13 +26,17 @@ beforeEach(async () => {
 });
 afterEach(() => device.remove());
 
-/** Saved and trusted, as the exchange has it from earlier. */
-async function trustAddress() {
+async function codeForSaving() {
   await post('/spot/api/v4/common/emailValidCode', { body: { operationType: 13 }, read: anything });
   const emailCode = (await exchange.codes()).findLast(({ purpose }) => purpose === '13')?.code;
+  return { emailCode, validCodeType: 1 };
+}
+
+/** Saved and trusted, as the exchange has it from earlier. */
+async function trustAddress() {
   const entry = { symbol: 'USDT', address: ADDRESS, memo: '', remark: 'Ledger', isTrusted: true };
   const saving = savingAddress(null, entry);
-  await sendOnce({ ...saving, body: { ...saving.body, emailCode, validCodeType: 1 } });
+  await sendOnce({ ...saving, body: { ...saving.body, ...(await codeForSaving()) } });
 }
 
 async function open(path = '/dwWithdrawScreen') {
@@ -107,6 +111,37 @@ test('an address that is corrected in the address book is where the money goes',
   await button('确认').click();
   await shown('待审核').toBeVisible();
   await shown(CORRECTED).toBeVisible();
+});
+
+test('a user who is corrected in the address book is who gets the money, and nobody once he is gone', async () => {
+  const second = { kind: 'uid', account: '10000002', dialCode: '', remark: 'Ann' } as const;
+  const saving = savingPayee(null, { ...second, isTrusted: true });
+  await sendOnce({ ...saving, body: { ...saving.body, ...(await codeForSaving()) } });
+  const { app, button, amount, shown } = await open('/dwWithdrawScreen?type=internalTransfer');
+  const change = async (how: string) => {
+    await button('地址簿').click();
+    await button('更多').click();
+    await app.getByRole('menuitem', { name: how }).click();
+  };
+  await button('地址簿').click();
+  await app.getByText(/Ann/).click();
+  await amount.fill('20');
+  await expect.element(button('提币')).toBeEnabled();
+  await change('编辑');
+  await button('邮箱').last().click();
+  const field = app.getByPlaceholder('请输入邮箱');
+  await field.fill('second@tembix.test');
+  await button('确认').click();
+  await shown(/Ann/).toBeVisible();
+  history.back();
+  await expect.element(field).toHaveValue('second@tembix.test');
+  await expect.element(button('提币')).toBeEnabled();
+  await change('删除');
+  await button('确认').click();
+  await shown('暂无收款地址').toBeVisible();
+  history.back();
+  await expect.element(field).toHaveValue('');
+  await shown('地址簿中的信息已更改，请核对').toBeVisible();
 });
 
 test('a changed fee leads back to the form, which shows it; a frozen account leaves that too', async () => {

@@ -269,7 +269,7 @@ test('a personal form offers the usual answers, and says what is wrong as soon a
 
 test('what the exchange leaves out of a saved holder stays as it was written, and can be written', async () => {
   const { cardTypeId: _, ...fields } = HOLDER;
-  const { button, field, sees } = await open();
+  const { app, button, field, sees } = await open();
   const type = await fetchCardType('1');
   const holderCardVo = { ...firstFields(type), ...fields, ...NOT_MADE_YET };
   void push('/zIzavB2bApplyScreen', { application: { type: { ...type, holderCardVo } } });
@@ -278,6 +278,8 @@ test('what the exchange leaves out of a saved holder stays as it was written, an
   await exchange.begin('default', { answers });
   await button('下一步').click();
   await sees('创建持卡人成功');
+  // In capitals he is no other one.
+  expect(app.getByText(/修改之前的信息已经提交/).elements()).toHaveLength(0);
   await button('去充值').click();
   await button('上一步').click();
   await expect.element(field('* 名字')).toHaveValue('ERIKA');

@@ -73,9 +73,11 @@ const PERSONAL = [
  * request may have arrived, and nothing of him can be changed any more.
  */
 export function otherHolder({ holderCardVo }: CardTypeDetail, written: HolderFields): string {
+  // Issuers write names in capitals.
+  const plain = (text: string) => text.trim().toUpperCase();
   const isOther = PERSONAL.some((name) => {
     const known = holderCardVo?.[name];
-    return known && known.trim() !== written[name].trim();
+    return known && plain(known) !== plain(written[name]);
   });
   if (!holderCardVo || !isOther) return '';
   const { firstName, lastName, areaCode, mobile, address, postCode, ...others } = holderCardVo;
