@@ -1,6 +1,13 @@
 import { queryOptions } from '@tanstack/react-query';
 import { flagOrFalse, integerOrNull, record, textOrNull } from '@/lib/read';
-import { type ApiResult, isLost, post, RequestError, responseIsSuccess } from '@/net/http';
+import {
+  type ApiResult,
+  isLost,
+  post,
+  RequestError,
+  reasonOf,
+  responseIsSuccess,
+} from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { type KnownPayee, namedPayee } from './KnownPayee';
 import { PAYEE, sentKind } from './payees';
@@ -31,14 +38,12 @@ export type AddressAnswer =
   | { readonly isAccepted: true; readonly verdict: AddressVerdict | null }
   | { readonly isAccepted: false; readonly message: string };
 
-/** A lost answer says nothing about the address: it is asked for again. */
+/** A lost answer says nothing about the address, nor does a block: it is asked for again. */
 function answerOf(result: ApiResult<AddressVerdict>): AddressAnswer {
   if (responseIsSuccess(result)) return { isAccepted: true, verdict: result.data };
-  if (isLost(result)) throw new RequestError(result.code, result.msg);
-  return {
-    isAccepted: false,
-    message: result.msg || l10nTranslate('assets_dwAddressFormatError'),
-  };
+  const message = reasonOf(result, l10nTranslate('assets_dwAddressFormatError'));
+  if (isLost(result) || message === '') throw new RequestError(result.code, result.msg);
+  return { isAccepted: false, message };
 }
 
 export const ADDRESS_CHECK = ['addressCheck'];

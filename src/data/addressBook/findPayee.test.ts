@@ -1,8 +1,10 @@
 import { QueryClient } from '@tanstack/react-query';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { provideNotice } from '@/net/http';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { signInTo } from '@/session/testing/signInTo';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
+import { addressCheckQuery } from './checkAddress';
 import { type Contact, isWellFormed, payeeQuery } from './findPayee';
 
 let server: TestExchange;
@@ -55,6 +57,18 @@ test.each([
   const typed = contact('phone', '13800138', '+86');
   const { user } = await new QueryClient().fetchQuery(payeeQuery(typed));
   expect(user?.uid).toBe(uid);
+});
+
+test('a blocked request refuses no address', async () => {
+  const path = '/spot/api/addr/check_withdraw_addr_status';
+  const target = { symbol: 'USDT', address: 'TJRabPrwbZy45sbavfcjinPJC18kjpRTv8', memo: '' };
+  const check = () => new QueryClient().fetchQuery({ ...addressCheckQuery(target), retry: false });
+  await answerWith([{ path, code: '40336', msg: 'Blocked' }]);
+  // A notice on the screen tells of it, and the message is taken away.
+  provideNotice(() => {});
+  await expect(check()).rejects.toMatchObject({ code: '40336' });
+  await answerWith([{ path, code: '10001', msg: '' }]);
+  expect(await check()).toMatchObject({ isAccepted: false });
 });
 
 test('the user is told from others', async () => {

@@ -34,7 +34,10 @@ export const findSubscription = lookUp('earnSubscription', {
   openRecords,
   async find({ coin, amount, productType, productId }, time) {
     const records = (await recordsIn(time, { kind: 'subscribe', coin })).filter(
-      (one) => one.productType === productType && toDecimalOrZero(one.amount).eq(amount),
+      (one) =>
+        // Either may come without its type.
+        (!productType || !one.productType || one.productType === productType) &&
+        toDecimalOrZero(one.amount).eq(amount),
     );
     if (records.length === 0) return [];
     // A record names no product, but the position that has grown, which is in one.

@@ -8,6 +8,7 @@ test.each([
   ['a coupon', coupon, bonus, { type: 'COUPON_DEDUCTION', rest: '12.345' }],
   ['an untouched coupon', { ...coupon, remainAmount: null }, null, { rest: '20' }],
   ['a bonus that came without one', null, bonus, { type: 'COUPON_TRIAL_FUNDS', rest: '7' }],
+  ['a bonus told by its amount alone', null, { ...bonus, availableBonus: '' }, { rest: '7' }],
   [
     'an unknown rest',
     null,

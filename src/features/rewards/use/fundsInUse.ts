@@ -15,7 +15,7 @@ export function fundsInUse(
 ): FundsInUse | null {
   if (coupon) return { type: coupon.type, rest: coupon.remainAmount ?? coupon.couponValue };
   if (!bonus) return null;
-  const rest = bonus.availableBonus ?? bonus.availableAmount;
+  const rest = bonus.availableBonus || bonus.availableAmount;
   const isUsedUp = rest !== null && !toDecimalOrZero(rest).gt(0);
   return isUsedUp ? null : { type: bonus.couponType ?? '', rest };
 }

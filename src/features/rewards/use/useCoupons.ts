@@ -30,7 +30,7 @@ async function situationNow(client: QueryClient) {
   const account = assets.accountList.find(({ symbol }) => symbol === 'USDT');
   return {
     inUse: fundsInUse(active, bonus),
-    principal: tryParseDecimal(account?.principal ?? account?.availableAmount),
+    principal: tryParseDecimal(account?.principal || account?.availableAmount),
     frozen: toDecimalOrZero(bonus?.frozenAmount),
   };
 }

@@ -1,5 +1,5 @@
 import { anything, sentId } from '@/lib/read';
-import type { ApiResult } from '@/net/http';
+import { type ApiResult, reasonOf } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { editText } from '@/ui-kit/TextEditSheet/editText';
@@ -40,7 +40,7 @@ export async function addPasskey(): Promise<boolean> {
   const made: ApiResult<{ readonly id: string }> = await makePasskey();
   const credential = made.data;
   if (!credential) {
-    showToast(made.msg || l10nTranslate('mine_systemError'));
+    showToast(reasonOf(made, l10nTranslate('mine_systemError')));
     return false;
   }
   return changeProtection({
