@@ -91,6 +91,19 @@ test('who has left a registration before its answer hears of the account, and st
   expect(currentSession().user).toBeNull();
 });
 
+test('an address that was corrected while it was looked up holds up nobody', async () => {
+  const screen = await openApp('/authRegisterScreen');
+  const address = screen.getByPlaceholder('请输入邮箱');
+  await screen.getByPlaceholder('输入您的密码').fill('Secret2026');
+  await screen.getByRole('checkbox').click();
+  await exchange.begin('slow network', { milliseconds: 1500 });
+  await address.fill('demo@tembix.test');
+  await userEvent.tab();
+  await address.fill('newcomer@tembix.test');
+  await screen.getByRole('button', { name: '注册', exact: true }).click();
+  await expect.element(page.getByRole('button', { name: '点击完成验证' })).toBeVisible();
+});
+
 test('whom Google knows by an address that nobody would type can register with it', async () => {
   const screen = await openApp('/main');
   const identity = { pendingToken: 'p', thirdAuthType: 'google', email: 'mé+x@mail.com' } as const;

@@ -47,7 +47,7 @@ export function RegistrationForm({
   });
 
   const latest = useLatest(account);
-  const comparing = useRef<Promise<boolean>>(null);
+  const comparing = useRef<{ readonly of: Account; readonly answer: Promise<boolean> }>(null);
   async function compare() {
     if (known) return true;
     const exists = (await check()) === true;
@@ -57,10 +57,12 @@ export function RegistrationForm({
   }
   /** A tap on the button leaves the field too, and waits for the same answer. */
   function isTaken() {
-    comparing.current ??= compare().finally(() => {
-      comparing.current = null;
+    if (comparing.current?.of === account) return comparing.current.answer;
+    const begun = { of: account, answer: compare() };
+    comparing.current = begun;
+    return begun.answer.finally(() => {
+      if (comparing.current === begun) comparing.current = null;
     });
-    return comparing.current;
   }
   const { isBusy, run } = useBusy();
   /** Whoever has been told that the account exists, and goes on, leaves the last word to the exchange. */
