@@ -71,7 +71,10 @@ test('who knows better than the exchange’s check whether there is an account g
   await expect.element(screen.getByPlaceholder('请输入密码')).toBeVisible();
 });
 
-test('who has left a registration before its answer hears of the account, and stays where he is', async () => {
+test.each([
+  ['the account is opened', 'reg_email_confirm'],
+  ['its user is loaded', 'user_info'],
+])('who leaves a registration while %s hears of the account, and stays there', async (_, path) => {
   const email = 'newcomer@tembix.test';
   const screen = await openApp('/authRegisterScreen');
   await screen.getByPlaceholder('请输入邮箱').fill(email);
@@ -83,11 +86,14 @@ test('who has left a registration before its answer hears of the account, and st
   await expect.poll(code).toBeDefined();
   await screen.getByRole('textbox', { name: /验证码/ }).fill((await code()) ?? '');
   await exchange.begin('slow network', { milliseconds: 4000 });
+  const sent = vi.spyOn(globalThis, 'fetch');
   await screen.getByRole('button', { name: '进入 TEMBIX' }).click();
   await expect.element(screen.getByText('正在确认：注册账号')).toBeVisible();
+  const asked = () => sent.mock.calls.some(([address]) => String(address).endsWith(path));
+  await expect.poll(asked).toBe(true);
   void push('/settings');
   await expect.element(screen.getByText('账号已注册，请登录')).toBeVisible();
-  expect(path()).toBe('/settings');
+  expect(location.pathname).toBe('/settings');
   expect(currentSession().user).toBeNull();
 });
 

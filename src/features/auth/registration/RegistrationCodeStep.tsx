@@ -8,7 +8,7 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 import { FactorField, sendVerificationCode } from '@/views/security/verification';
 import type { Account } from '../account/Account';
 import { PageTitle } from '../frame/FormPage';
-import { signInWithToken } from '../signIn/finishSignIn';
+import { signInToNew } from '../signIn/finishSignIn';
 import { confirmRegistration } from './openAccount';
 
 interface RegistrationCodeStepProps {
@@ -41,13 +41,11 @@ export function RegistrationCodeStep({ account, password, token }: RegistrationC
   async function submit() {
     const opened = await confirmRegistration(account, token, code);
     if (!responseIsSuccess(opened)) {
-      if (isShown.current) setProblem(reasonOf(opened));
-      else if (opened.msg) showToast(opened.msg);
-      return;
+      return isShown.current ? setProblem(reasonOf(opened)) : showToast(reasonOf(opened));
     }
     // From here on the account exists: who isn't signed in now can do it like everybody else.
     const issued = isShown.current ? opened.data?.token : '';
-    if (await signInWithToken(issued, { account, passwordVerifier })) {
+    if (await signInToNew(issued, { account, passwordVerifier })) {
       returnToPageBefore('/login');
     } else if (isShown.current) {
       popBackTo('/login');

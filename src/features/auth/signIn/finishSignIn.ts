@@ -9,7 +9,7 @@ import {
 } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-import { showLoading, watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
+import { HasLeft, showLoading, watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import {
   type VerificationFields,
@@ -51,7 +51,7 @@ export async function signInWithCodes(
   const token = accepted.data?.token;
   // The account is there: to open or link it once more would be refused.
   if (token === '') popBackTo('/login');
-  return signInWithToken(token, { account, passwordVerifier });
+  return (isNew ? signInToNew : signInWithToken)(token, { account, passwordVerifier });
 }
 
 /**
@@ -80,6 +80,13 @@ export async function signInWithToken(
   }
   return true;
 }
+
+/** The same for an account that has just been opened: also who leaves meanwhile hears that it is there. */
+export const signInToNew: typeof signInWithToken = (token, typed) =>
+  signInWithToken(token, typed).catch((error) => {
+    if (error instanceof HasLeft) return signInWithToken('');
+    throw error;
+  });
 
 const wantsAnotherTry = async (reason: string): Promise<boolean> =>
   (await confirm({
