@@ -1,4 +1,5 @@
 import type { Outcome } from '@/data/sending';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { markOperated } from '../agreement/markOperated';
 import { canStillFollow, markActionUsed, reopenAction } from './usedActions';
 
@@ -25,11 +26,14 @@ export async function followOnce<T>(
   prepare: () => Promise<boolean> = async () => true,
 ): Promise<Outcome<T> | null> {
   let isMarked = false;
+  const isHere = watchPlace();
   const isOpen = () => canStillFollow(actionKey, writtenAt);
   const outcome = await send(async () => {
     if (!(await isOpen()) || !(await prepare()) || !(await isOpen())) return false;
-    isMarked = true;
     await markActionUsed(actionKey);
+    isMarked = isHere();
+    // For who has gone on to something else nothing leaves: `sendAndTell` says so.
+    if (!isMarked) reopenAction(actionKey);
     return true;
   });
   if (!outcome || !isMarked) return outcome;

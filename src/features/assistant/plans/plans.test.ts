@@ -7,6 +7,7 @@ import { Decimal } from '@/lib/decimal';
 import { serverNowMs } from '@/net/http';
 import { initSecureStore, memoryVault, secureStore } from '@/platform/secureStorage';
 import { initKvStore } from '@/platform/storage';
+import { frontLayers } from '@/ui-kit/overlays/openOverlay';
 import { followOnce } from '../cards/followOnce';
 import { actionState, canStillFollow, markActionUsed, reopenAction } from '../cards/usedActions';
 import { readPlanItems } from './PlanItem';
@@ -117,6 +118,16 @@ describe('advice is followed once', () => {
     expect(await follow(key, outcome)).toEqual(outcome);
     expect(actionState(key, serverNowMs())).toBe(state);
     expect(await follow(key, outcome)).toEqual(state === 'used' ? null : outcome);
+  });
+
+  test('not by who leaves before it does: nothing has come of it', async () => {
+    const leave = async (mayLeave: () => Promise<boolean>) => {
+      frontLayers.setState({ visit: 'elsewhere' });
+      await mayLeave();
+      return null;
+    };
+    await followOnce(followed('left'), leave);
+    expect(actionState('left', serverNowMs())).toBe('open');
   });
 
   test('also by two tabs, which keep each other’s marks', async () => {
