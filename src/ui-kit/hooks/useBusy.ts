@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import { HasLeft, showLoading } from '../LoadingOverlay/showLoading';
 
 interface Options {
-  /** False for what changes nothing and may take long: the page can be used meanwhile. */
+  /** False for what may take long, and changes nothing or shows at once: the page can be used meanwhile. */
   readonly holds?: boolean;
   /**
    * For a form whose requests have keys of their own: while a late one is looked for, another one may

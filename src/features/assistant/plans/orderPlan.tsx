@@ -1,6 +1,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { checkFuturesAccountOpen } from '@/navigation';
 import { l10nTranslate } from '@/texts';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { OrderByHand } from '../agreement/OrderByHand';
 import { canStillFollow } from '../cards/usedActions';
@@ -25,7 +26,8 @@ export async function orderPlan(
   if (!checkFuturesAccountOpen()) return;
   // Another tab may have been quicker.
   if (!(await canStillFollow(planned.actionKey, planned.writtenAt))) return;
-  if (!(await alignModes(client, contract, plan.modes, isStillOpen))) return;
+  const isHere = watchPlace();
+  if (!(await alignModes(client, contract, plan.modes, isStillOpen)) || !isHere()) return;
   await openSheet<void>({
     title: l10nTranslate('ai_aiOneClickOrderTitle'),
     action: (closeSheet) => (

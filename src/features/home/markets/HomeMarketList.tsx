@@ -58,7 +58,7 @@ export function HomeMarketList({ list }: { readonly list: TabList }) {
 /** For those who have no favourites yet: all that is listed becomes one. */
 function AddAll({ items }: { readonly items: readonly TabItem[] }) {
   const t = useText();
-  const { isBusy, run } = useBusy();
+  const { isBusy, run } = useBusy({ holds: false });
   return (
     <div className="px-4 pt-2">
       <Button

@@ -22,7 +22,7 @@ import {
 export function Recommendations({ items }: { readonly items: readonly TabItem[] }) {
   const t = useText();
   const [refused, setRefused] = useState<readonly string[]>([]);
-  const { isBusy, run } = useBusy();
+  const { isBusy, run } = useBusy({ holds: false });
   const chosen = items.filter((item) => !refused.includes(itemKey(item)));
   const toggle = (key: string) =>
     setRefused(refused.includes(key) ? refused.filter((one) => one !== key) : [...refused, key]);
