@@ -2,6 +2,7 @@ import { type FormEvent, useState } from 'react';
 import { useText } from '@/texts';
 import { Button } from '../Button/Button';
 import { useBusy } from '../hooks/useBusy';
+import { useLatest } from '../hooks/useLatest';
 import { openSheet } from '../Sheet/openSheet';
 import { TextField } from '../TextField/TextField';
 
@@ -12,7 +13,10 @@ interface TextRequest {
   readonly text: string;
   readonly placeholder?: string;
   readonly maxLength?: number;
-  /** Saves it while the sheet is open. It stays open for an answer of false: what was typed isn't lost. */
+  /**
+   * Saves it while the sheet is open. It stays open for an answer of false, and for what has been typed
+   * since: that isn't lost.
+   */
   readonly save?: (text: string) => Promise<boolean>;
 }
 
@@ -38,12 +42,14 @@ function TextEditForm({
   const t = useText();
   const { isBusy, run } = useBusy();
   const [text, setText] = useState(initialText);
+  const latest = useLatest(text);
   const { length } = text.trim();
   const isGood = length > 0 && length <= maxLength;
 
   function submit(event: FormEvent) {
     event.preventDefault();
-    if (isGood) void run(async () => (await save(text)) && onSaved(text));
+    if (isGood)
+      void run(async () => (await save(text)) && latest.current === text && onSaved(text));
   }
   return (
     <form onSubmit={submit}>

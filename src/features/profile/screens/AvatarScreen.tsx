@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { usePage } from '@/navigation';
 import { refreshSignedInUser } from '@/session';
 import { useText } from '@/texts';
+import { useLatest } from '@/ui-kit/hooks/useLatest';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
@@ -24,6 +25,7 @@ export function AvatarScreen() {
   const faces = useQuery(facesQuery);
   const [tab, setTab] = useState<'default' | 'own'>('default');
   const [chosen, setChosen] = useState('');
+  const latest = useLatest(chosen);
   const [isDeleting, setDeleting] = useState(false);
 
   const save = async () => {
@@ -33,7 +35,7 @@ export function AvatarScreen() {
     });
     if (outcome?.kind !== 'placed') return;
     void refreshSignedInUser();
-    close();
+    if (latest.current === chosen) close();
   };
   const beginDeleting = () => {
     setDeleting(true);

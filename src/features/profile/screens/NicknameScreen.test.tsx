@@ -43,3 +43,13 @@ test('who has gone on to another page before the answer is found stays there', a
   await expect.element(app.getByText('修改成功')).toBeVisible();
   expect(currentLocation()).toBe('/settings');
 });
+
+test('a name that was typed while the last one was still on its way stays', async () => {
+  const { app, submit } = await type('Hal');
+  await exchange.begin('slow gateway', { path: PATH, seconds: 1 });
+  await submit.click();
+  await expect.element(app.getByText('网络不稳定，正在确认结果…')).toBeVisible();
+  await app.getByPlaceholder('请填写昵称').fill('Finney');
+  await expect.element(app.getByText('修改成功')).toBeVisible();
+  expect(currentLocation()).toBe('/userNickEdit');
+});

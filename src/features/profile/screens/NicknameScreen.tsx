@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { popBackTo, usePage } from '@/navigation';
 import { refreshSignedInUser } from '@/session';
 import { useText } from '@/texts';
+import { useLatest } from '@/ui-kit/hooks/useLatest';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
@@ -25,6 +26,7 @@ export function NicknameScreen() {
   const t = useText();
   const { isStillHere } = usePage();
   const [name, setName] = useState('');
+  const latest = useLatest(name);
   const save = async () => {
     if (name === '') return;
     const outcome = await sendAndTell(renaming(name));
@@ -34,7 +36,7 @@ export function NicknameScreen() {
     // Often the exchange has no more to say than that word.
     const isBare = /^(success)?$/i.test(message);
     showToast(isBare ? t('mine_changeSuccess') : message, 'success');
-    if (isStillHere()) popBackTo('/securityHome');
+    if (isStillHere() && latest.current === name) popBackTo('/securityHome');
   };
   return (
     <PageFrame

@@ -11,28 +11,35 @@ import { proveByOneFactor } from '../changes/proofs';
 import type { Passkey } from '../queries';
 import { findPasskey } from './passkey.lookUp';
 
+async function rename({ id }: Passkey, name: string): Promise<boolean> {
+  const outcome = await sendAndTell(
+    {
+      key: `passkey ${id}`,
+      path: '/spot/api/passkey/updateName',
+      body: { id: sentId(id), name },
+      read: anything,
+      find: findPasskey({ id, name }),
+    },
+    { placed: l10nTranslate('mine_changeSuccess') },
+  );
+  return outcome?.kind === 'placed';
+}
+
 /** Each answers whether the list has changed. */
 export async function changePasskeyName(passkey: Passkey): Promise<boolean> {
-  const name = await editText({
+  const changes: Promise<boolean>[] = [];
+  await editText({
     title: l10nTranslate('mine_passkeyRenameTitle'),
     placeholder: l10nTranslate('mine_passkeyRenameHint'),
     text: passkey.name ?? '',
-    async save(typed) {
-      const name = typed.trim();
-      const outcome = await sendAndTell(
-        {
-          key: `passkey ${passkey.id}`,
-          path: '/spot/api/passkey/updateName',
-          body: { id: sentId(passkey.id), name },
-          read: anything,
-          find: findPasskey({ id: passkey.id, name }),
-        },
-        { placed: l10nTranslate('mine_changeSuccess') },
-      );
-      return outcome?.kind === 'placed';
+    save(typed) {
+      const change = rename(passkey, typed.trim());
+      changes.push(change);
+      return change;
     },
   });
-  return name !== undefined;
+  // The sheet can be closed while one is still on its way.
+  return (await Promise.all(changes)).includes(true);
 }
 
 /** It will open the account by itself: the user proves first that the account is theirs. */
