@@ -18,8 +18,8 @@ import { tradeAt } from './tradeAt';
 
 const LEADER = 'second@tembix.test';
 
-/** At 20X a position bought this far above the market has lost 19 % of its margin. */
-const NEAR_LOSS = new Decimal('1.0095');
+/** At 20X a position bought this far above the market has lost 12 % of its margin. It stays for minutes. */
+const NEAR_LOSS = new Decimal('1.006');
 
 function openLongAbove({ desk, exchange }: Leader, part: Decimal) {
   const contract = exchange.markets.find('futures', 'BTCUSDT');
@@ -95,7 +95,7 @@ export const copyingScenarios: readonly Scenario[] = [
   },
   {
     name: 'copy near its end',
-    about: 'A copy of the second demo account has a position that is about to reach its stop loss.',
+    about: 'A copy of the second demo account has a position that is on its way to its stop loss.',
     begin(exchange) {
       const leader = letLead(exchange, accountIn(exchange, { email: LEADER }));
       const follower = accountIn(exchange, {});
