@@ -24,11 +24,13 @@ export function PasskeySheet({ owner, otherWay, close, ...control }: PasskeyShee
   const [isAsking, setAsking] = useState(true);
   const [problem, setProblem] = useState('');
   const isOpen = useLatest(control.open);
+  /** It goes with its page, without being closed first. */
+  const isShown = useRef(false);
 
   async function ask() {
     setAsking(true);
     setProblem('');
-    const proof = await provePasskey(owner, () => isOpen.current);
+    const proof = await provePasskey(owner, () => isShown.current && isOpen.current);
     if (proof.data) return close({ token: proof.data });
     setProblem(reasonOf(proof));
     setAsking(false);
@@ -39,7 +41,13 @@ export function PasskeySheet({ owner, otherWay, close, ...control }: PasskeyShee
     if (!begun.current) void ask();
     begun.current = true;
   });
-  useEffect(() => begin(), []);
+  useEffect(() => {
+    isShown.current = true;
+    begin();
+    return () => {
+      isShown.current = false;
+    };
+  }, []);
 
   return (
     <Sheet

@@ -9,8 +9,9 @@ import { signInTo } from '@/session/testing/signInTo';
 import { HasLeft, HELD_MS, holds } from '@/ui-kit/LoadingOverlay/showLoading';
 import { appBackLayer } from '@/ui-kit/overlays/BackLayer';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
+import { openedOverlays } from '@/ui-kit/overlays/openOverlay';
 import '@/ui-kit/styles.css';
-import { makePasskey, provePasskey, signInWithPasskey } from '.';
+import { askForPasskey, makePasskey, provePasskey, signInWithPasskey } from '.';
 import { readPasskeyRequest } from './readOptions';
 import { fetchPasskeyRequest, validatePasskey } from './requests';
 import { registerPasskey } from './testing/registerPasskey';
@@ -64,6 +65,23 @@ test('who leaves right after the finger isn’t signed in elsewhere', async () =
   onTestFinished(() => stub.mockRestore());
   await expect(signInWithPasskey(DEMO)).rejects.toBeInstanceOf(HasLeft);
   expect(currentSession().user).toBeNull();
+});
+
+test('who is gone when the challenge comes isn’t asked for a finger', async () => {
+  await render(<OverlayHost />);
+  await registerPasskey(exchange);
+  const asked = vi.spyOn(navigator.credentials, 'get');
+  const usual = globalThis.fetch;
+  const stub = vi.spyOn(globalThis, 'fetch').mockImplementation(async (...request) => {
+    const response = await usual(...request);
+    if (response.url.endsWith('/getLoginValidateOption'))
+      for (const { drop } of openedOverlays.getState()) drop();
+    return response;
+  });
+  onTestFinished(() => stub.mockRestore());
+  expect(await askForPasskey(null, 'Password')).toBeNull();
+  await new Promise((resolve) => setTimeout(resolve, 200));
+  expect(asked).not.toHaveBeenCalled();
 });
 
 test('without a passkey the password is next; with a used signature nobody gets in', async () => {
