@@ -1,4 +1,3 @@
-import { availableParallelism, totalmem } from 'node:os';
 import tailwindcss from '@tailwindcss/vite';
 import react from '@vitejs/plugin-react';
 import { playwright } from '@vitest/browser-playwright';
@@ -10,15 +9,6 @@ const executablePath = findChromium();
 
 /** A shared machine can hold a browser up for longer than any test should wait. */
 const retry = process.env.CI ? 2 : 0;
-
-/**
- * Each worker drives a browser of its own, beside the exchange that answers it. One processor is left
- * for what all of them wait for; a worker needs up to 1.5 GB.
- */
-const maxWorkers = Math.max(
-  1,
-  Math.min(availableParallelism() - 1, Math.floor(totalmem() / 1.5e9)),
-);
 
 const journeys: TestProjectInlineConfiguration['test'] = {
   retry,
@@ -33,7 +23,6 @@ export default defineConfig({
   plugins: [textPacks()],
   resolve: { tsconfigPaths: true },
   test: {
-    maxWorkers,
     reporters: process.env.RETRIED ? ['default', 'scripts/ListRetried.ts'] : ['default'],
     setupFiles: ['src/texts/testing/setup.ts', 'src/lib/testing/patientWaits.ts'],
     // Whoever waits for something gets it when it is there: only what never comes takes this long.

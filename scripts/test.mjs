@@ -1,3 +1,4 @@
+import { availableParallelism, totalmem } from 'node:os';
 import { chdir } from 'node:process';
 import { fileURLToPath } from 'node:url';
 import { ensureChromium } from './chromium.mjs';
@@ -8,7 +9,17 @@ chdir(fileURLToPath(new URL('..', import.meta.url)));
 ensurePackages();
 ensureChromium();
 
-const vitest = (...args) => ['node_modules/vitest/vitest.mjs', ['run', ...args]];
+/**
+ * So many test files run at a time. Most have a browser of their own, which with the exchange that
+ * answers it keeps one processor busy and takes up to 1.5 GB; one processor is left for what all of
+ * them wait for. With more, browsers miss the time that the app gives a tap, and nothing ends sooner.
+ */
+const workers = Math.max(1, Math.min(availableParallelism() - 1, Math.floor(totalmem() / 1.5e9)));
+
+const vitest = (...args) => [
+  'node_modules/vitest/vitest.mjs',
+  ['run', `--maxWorkers=${workers}`, ...args],
+];
 const only = process.argv.slice(2);
 
 const steps = [
