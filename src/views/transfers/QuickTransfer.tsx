@@ -1,6 +1,9 @@
+import { useQuery } from '@tanstack/react-query';
 import { ArrowDown, ChartCandlestick, Wallet } from 'lucide-react';
 import { useState } from 'react';
+import { transferable as freeIn, useCoinBalance, useFuturesAssets } from '@/data/assets/accounts';
 import { useCoinLabel } from '@/data/assets/display';
+import { activeBonusQuery } from '@/data/futures/orders';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { sentAmount, TRANSFER_DECIMALS } from '@/lib/transfers';
@@ -23,8 +26,20 @@ interface QuickTransferProps extends QuickTransferRequest {
   readonly onDone: () => void;
 }
 
+/** As they were when it was offered, and then as they are: one transfer may follow another. */
+function useFunds({ coin, transferable, spotAvailable }: QuickTransferRequest) {
+  const { data: futures } = useFuturesAssets();
+  const { data: bonus } = useQuery(activeBonusQuery);
+  return {
+    transferable: freeIn('futures', coin, { futures, bonus })?.toString() ?? transferable,
+    spotAvailable: useCoinBalance(coin)?.normalBalance ?? spotAvailable,
+  };
+}
+
 /** Moves a coin from the futures account to the spot account, where an order needs it. */
-export function QuickTransfer({ coin, transferable, spotAvailable, onDone }: QuickTransferProps) {
+export function QuickTransfer({ onDone, ...request }: QuickTransferProps) {
+  const { coin } = request;
+  const { transferable, spotAvailable } = useFunds(request);
   const t = useText();
   const [amount, setAmount] = useState('');
   const latest = useLatest(amount);
