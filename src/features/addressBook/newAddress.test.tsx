@@ -1,5 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { openApp } from '@/app/testing/openApp';
+import { push } from '@/navigation';
+import { holdAnswer } from '@/net/http/testing/holdAnswer';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
 
@@ -26,4 +28,34 @@ test('a new address begins with the first coin, and with its network if there is
   const field = (name: string) => expect.element(app.getByRole('combobox', { name }));
   await field('币种').toHaveTextContent('XRP');
   await field('转账网络').toHaveTextContent('XRP');
+});
+
+test('what is written while an earlier remark is being saved keeps its page open', async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  const exchange = await openExchange();
+  await signInTo(exchange);
+  const path = '/spot/api/addr/recent_withdraw_address/edit';
+  await exchange.begin('default', { answers: [{ path, code: '0', times: 9 }] });
+  const app = await openApp('/dwAddressListScreen');
+  const address = {
+    id: '7',
+    isRecent: true,
+    symbol: 'USDT',
+    coin: '',
+    chain: 'TRC20',
+    address: 'TJRabPrwbZy45sbavfcjinPJC18kjpRTv8',
+    memo: '',
+    remark: '',
+    isTrusted: false,
+  };
+  void push('/dwAddAddressScreen', { address });
+  const remark = app.getByRole('textbox', { name: '备注' });
+  await remark.fill('Ledger');
+  const letCome = holdAnswer('Ledger');
+  await app.getByRole('button', { name: '保存' }).click();
+  await expect.element(app.getByText(/^正在确认/)).toBeVisible();
+  await remark.fill('Ledger 2');
+  letCome();
+  await expect.element(app.getByText('成功', { exact: true })).toBeVisible();
+  await expect.element(remark).toHaveValue('Ledger 2');
 });

@@ -6,6 +6,7 @@ import { MINUTE } from '@/lib/dates';
 import { anything } from '@/lib/read';
 import { push } from '@/navigation';
 import { post } from '@/net/http';
+import { holdAnswer } from '@/net/http/testing/holdAnswer';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
 import { untilNextTap } from '@/ui-kit/testing/untilNextTap';
@@ -158,6 +159,19 @@ test('who transfers all out of earn leaves nothing behind', async () => {
   await sees('划转成功');
   void push('/earnRedeemManageScreen');
   await sees('活期 (0)');
+});
+
+test('what is typed while a redemption is late stays for the next one', async () => {
+  const { amount, button, sees } = await open('/earnPositionRedeemScreen?positionId=10001');
+  await amount.fill('40');
+  const letCome = holdAnswer('/position/redeem');
+  await button('确认').click();
+  await sees(/^正在确认/);
+  await amount.fill('12');
+  letCome();
+  await sees('赎回成功');
+  history.back();
+  await expect.element(amount).toHaveValue('12');
 });
 
 test('of several positions each that is refused is named with its reason', async () => {

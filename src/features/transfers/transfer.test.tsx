@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { openApp } from '@/app/testing/openApp';
 import { anything } from '@/lib/read';
 import { post } from '@/net/http';
+import { holdAnswer } from '@/net/http/testing/holdAnswer';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
 
@@ -110,6 +111,24 @@ test('a lost transfer is found by whichever of its accounts tells of it', async 
   await exchange.begin('lost answers', { path: TRANSFER });
   await button('确认').click();
   await left('划转成功').toBeVisible();
+});
+
+test('while the answer for one coin is late another one goes, and each is told apart', async () => {
+  const { app, button, left } = await open('spot', 'future', '100');
+  const letCome = holdAnswer('"amount":100');
+  await button('确认').click();
+  await left('正在确认：划转 100 USDT').toBeVisible();
+  await app.getByRole('combobox', { name: '选择币种' }).click();
+  await app.getByRole('dialog').getByRole('button', { name: 'USDC' }).click();
+  const amount = app.getByRole('textbox', { name: '数量' });
+  await amount.fill('5');
+  await button('确认').click();
+  await left('划转成功').toBeVisible();
+  await expect.element(amount).toHaveValue('');
+  await amount.fill('7');
+  letCome();
+  await left('划转 100 USDT: 划转成功').toBeVisible();
+  await expect.element(amount).toHaveValue('7');
 });
 
 test('who is refused because of a position hears that', async () => {

@@ -4,6 +4,7 @@ import { savingAddress, savingPayee } from '@/data/addressBook';
 import { sendOnce } from '@/data/sending';
 import { anything } from '@/lib/read';
 import { post } from '@/net/http';
+import { holdAnswer } from '@/net/http/testing/holdAnswer';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { virtualDevice } from '@/platform/passkeys/testing/virtualDevice';
 import { signInTo } from '@/session/testing/signInTo';
@@ -142,6 +143,24 @@ test('a user who is corrected in the address book is who gets the money, and nob
   history.back();
   await expect.element(field).toHaveValue('');
   await shown('地址簿中的信息已更改，请核对').toBeVisible();
+});
+
+test('who has gone back by the time that it is certain reads it there, above what he has typed since', async () => {
+  await trustAddress();
+  const { app, button, amount, shown } = await open();
+  await button('地址簿').click();
+  await app.getByText(/Ledger/).click();
+  await amount.fill('20');
+  await button('提币').click();
+  const letCome = holdAnswer('do_withdraw');
+  await button('确认').click();
+  await shown('正在确认：提币 19 USDT').toBeVisible();
+  history.back();
+  await expect.element(amount).toHaveValue('');
+  await amount.fill('30');
+  letCome();
+  await shown(/^提币 19 USDT: 提币申请已提交/).toBeVisible();
+  await expect.element(amount).toHaveValue('30');
 });
 
 test('a changed fee leads back to the form, which shows it; a frozen account leaves that too', async () => {
