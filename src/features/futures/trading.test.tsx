@@ -218,6 +218,7 @@ test('so is one that is changed', async () => {
   await post('/futures/api/order/order_create', { body, read: anything });
   await openFuturesTab();
   await page.getByRole('tab', { name: '当前委托 (1)' }).click();
+  await expect.element(page.getByText(/^有效期至 \d{4}/)).toBeVisible();
   await page.getByRole('button', { name: '编辑' }).click();
   const sheet = page.getByRole('dialog', { name: '编辑' });
   await sheet.getByRole('textbox', { name: '触发价' }).fill('59500');

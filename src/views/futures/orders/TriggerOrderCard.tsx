@@ -3,6 +3,7 @@ import { useSymbol } from '@/data/markets';
 import { useText } from '@/texts';
 import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { EndDay } from '../labels/EndDay';
 import { type OrderActions, OrderCardFrame } from './OrderCardFrame';
 import { triggerOrderTexts, triggerText } from './orderTexts';
 import { useLiveWay } from './useWayToTrigger';
@@ -41,6 +42,7 @@ export function TriggerOrderCard({ order, ...actions }: TriggerOrderCardProps) {
           <FigureGrid figures={amounts} />
         </>
       )}
+      <EndDay at={order.expireTime} />
     </OrderCardFrame>
   );
 }

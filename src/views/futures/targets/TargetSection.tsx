@@ -1,11 +1,11 @@
 import type { ReactNode } from 'react';
 import type { Contract } from '@/data/futures/account';
 import type { TargetKind } from '@/data/futures/orders';
-import { formatDate } from '@/lib/dates';
 import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
 import { contractFigures } from '../labels/contractFigures';
+import { EndDay } from '../labels/EndDay';
 import { priceDecimals } from '../sheets/PriceEntry';
 import { ChoiceTitle } from './ChoiceTitle';
 import { type Aimed, aimOf, followingPrice, type TargetEntry, withAim } from './TargetEntry';
@@ -99,11 +99,7 @@ export function TargetSection({
         />
       </div>
       <TargetSentence entry={entry} aimed={aimed} contract={contract} />
-      {endsAt && (
-        <p className="text-12 text-tertiary">
-          {t('trade_targetEnds', { day: formatDate(endsAt, 'yyyy/MM/dd') })}
-        </p>
-      )}
+      <EndDay at={endsAt} />
       {children}
     </section>
   );
