@@ -176,6 +176,14 @@ test('what was cancelled at once is in the form again', async () => {
 });
 
 const goTo = (price: string) => exchange.begin('price run', { symbol: 'BTCUSDT', price });
+/** Does something while a request is on its way. */
+function whenAsked(path: string, act: () => Promise<unknown>) {
+  const { fetch } = window;
+  vi.spyOn(window, 'fetch').mockImplementation(async (...request) => {
+    if (String(request[0]).includes(path)) await act();
+    return fetch(...request);
+  });
+}
 const planned = { ...EMPTY_FORM, type: 'trigger', triggersMarket: true, quantity: '0.01' } as const;
 async function plans() {
   await reloadFuturesOrders();
@@ -205,7 +213,8 @@ test('a planned order leaves for the way only that its user has read', async () 
   orderConfirmations.trigger.set(true);
 });
 
-test('so is one that is changed', async () => {
+/** One that waits for 59,000, from above. */
+async function editPlanned() {
   await goTo('60000');
   const order = {
     contractId: 1,
@@ -220,7 +229,11 @@ test('so is one that is changed', async () => {
   await page.getByRole('tab', { name: '当前委托 (1)' }).click();
   await expect.element(page.getByText(/^有效期至 \d{4}/)).toBeVisible();
   await page.getByRole('button', { name: '编辑' }).click();
-  const sheet = page.getByRole('dialog', { name: '编辑' });
+  return page.getByRole('dialog', { name: '编辑' });
+}
+
+test('so is one that is changed', async () => {
+  const sheet = await editPlanned();
   await sheet.getByRole('textbox', { name: '触发价' }).fill('59500');
   await expect.element(sheet).toHaveTextContent('价格跌至 59,500.0');
   await goTo('59200');
@@ -228,6 +241,17 @@ test('so is one that is changed', async () => {
   await confirmButton('确认').click();
   await expect.element(page.getByText(/价格已到达 59,500\.0/)).toBeVisible();
   expect(await plans()).toEqual(['59000']);
+});
+
+test('whose planned order turns while it is changed reads that, too', async () => {
+  const sheet = await editPlanned();
+  await sheet.getByRole('textbox', { name: '触发价' }).fill('59500');
+  await expect.element(sheet).toHaveTextContent('价格跌至 59,500.0');
+  // The answer names no order.
+  whenAsked('modify_trigger_order', () => goTo('59200'));
+  await confirmButton('确认').click();
+  await expect.element(page.getByText(/价格已越过触发价/)).toBeVisible();
+  expect(await plans()).toEqual(['59500']);
 });
 
 test.each([
@@ -239,13 +263,9 @@ test.each([
   formStore.setState({ ...planned, triggerPrice: '59000' });
   await openFuturesTab();
   await expect.element(orderButton('卖出做空')).toHaveTextContent(/≈ \d/);
-  const { fetch } = window;
-  vi.spyOn(window, 'fetch').mockImplementation(async (...request) => {
-    if (String(request[0]).includes('order_create')) {
-      await goTo('58000');
-      await exchange.begin(scenario, { path: '/futures/api/order/order_create' });
-    }
-    return fetch(...request);
+  whenAsked('order_create', async () => {
+    await goTo('58000');
+    await exchange.begin(scenario, { path: '/futures/api/order/order_create' });
   });
   await untilTermsAreRead();
   await orderButton('卖出做空').click();

@@ -73,7 +73,7 @@ export function usePlaceSpotOrder(form: SpotOrderFormView) {
       {
         placed: l10nTranslate('trade_createOrderSuccess'),
         news: form.isLimit ? null : marketOrderNews(form.symbol),
-        idIn: ([id]) => id,
+        idIn: (ids) => ids?.[0],
         clearForm,
       },
     );

@@ -38,7 +38,7 @@ export async function sendFuturesOrder(
       placed: l10nTranslate('trade_createOrderSuccess'),
       onStands: () => soundOrder(request.open),
       news: futuresOrderNews(request),
-      idIn: ({ orderId }) => orderId || undefined,
+      idIn: (data) => data?.orderId || undefined,
       ...words,
     },
   );

@@ -14,8 +14,8 @@ interface Words<T> {
   readonly onRefused?: (refusal: Refusal) => unknown;
   /** For an order that the exchange may end at once: what its stream says of it is told then. */
   readonly news: OrderNews | null;
-  /** The order's, in the answer. */
-  readonly idIn: (data: T) => string | undefined;
+  /** The order's; the answer may bring nothing. */
+  readonly idIn: (data: T | null) => string | undefined;
 }
 
 const tellTurned = (title: string, message: string) =>
@@ -30,7 +30,8 @@ export async function sendOrder<T>(
     ...words,
     async onPlaced(data, instead) {
       const refillForm = clearForm?.();
-      const id = data === null ? undefined : idIn(data);
+      // What the records have told is known already.
+      const id = instead ? undefined : idIn(data);
       const fate = (id && (await news?.of(id))) || 'placed';
       news?.end();
       const ending = instead ?? endingText(fate);
