@@ -2,7 +2,15 @@ import { execFileSync } from 'node:child_process';
 import { accessSync, constants, existsSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
 
-const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
+const NAMES = [
+  // Without windows it takes a fifth less of the processors.
+  'chromium-headless-shell',
+  'chromium',
+  'chromium-browser',
+  'google-chrome',
+  'google-chrome-stable',
+  'chrome',
+];
 const PLACES = [
   '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
   '/Applications/Chromium.app/Contents/MacOS/Chromium',
@@ -42,11 +50,17 @@ export function ensureChromium() {
       env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
     };
     execFileSync('apt-get', ['update'], options);
-    execFileSync(
-      'apt-get',
-      ['install', '-y', '--no-install-recommends', 'chromium', 'fonts-noto-cjk'],
-      options,
-    );
+    const install = (browser) =>
+      execFileSync(
+        'apt-get',
+        ['install', '-y', '--no-install-recommends', browser, 'fonts-noto-cjk'],
+        options,
+      );
+    try {
+      install('chromium-headless-shell');
+    } catch {
+      install('chromium'); // all that older systems have
+    }
     const installed = findChromium();
     if (installed) return installed;
   }
