@@ -59,7 +59,7 @@ export function CopyForm({ profile, symbols, settings }: CopyFormProps) {
     if (!agreement.isAgreed) return showToast(t('trade_pleaseAgreeUserAgreement'));
     if (!(await start(terms, agreement.stillHolds))) return;
     showCopyingPart('mine');
-    // What has been changed since is left to be sent.
+    // Who has gone on changing it stays, and sees what holds.
     if (latest.current !== draft) return;
     if (isStillHere()) leaveForCopies();
     else close(true);
