@@ -141,11 +141,26 @@ test('half of a position closes what was read when the position grows', async ()
   await expect.poll(heldCoins).toBe(0.2);
 });
 
-test('in one-way mode an order that was to end a position opens none', async () => {
+async function buyOneWay() {
   const oneWay = { positionModel: 1, expireTime: 14, isShowOriginNum: true, contractId: 1 };
   const others = { pcSecondConfirm: 1, coUnit: 1, positionSound: 1 };
   await ask('/futures/api/user/edit_user_page_config', { ...oneWay, ...others });
   await buy(590);
+}
+
+test('in one-way mode the targets of an opened position keep nobody in it', async () => {
+  await buyOneWay();
+  const targets = { ...NO_TARGETS, takeProfit: '99999', stopLoss: '50000' };
+  await openTab({ price: '60000', quantity: '0.059', targets });
+  await expect.element(page.getByRole('tab', { name: '仓位 (1)' })).toBeVisible();
+  await button(/^卖出做空/).click();
+  await expect.element(sheet).toHaveTextContent(/平多.*此委托只会平仓/);
+  await confirmButton('确认').click();
+  await expect.poll(heldCoins).toBe(0);
+});
+
+test('in one-way mode an order that was to end a position opens none', async () => {
+  await buyOneWay();
   await openTab({
     price: '50000',
     quantity: '0.059',

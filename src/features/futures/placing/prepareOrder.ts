@@ -9,6 +9,7 @@ import {
   isAtMarket,
 } from '../form/FuturesOrderForm';
 import { figureTexts } from '../form/figureTexts';
+import { onlyEnds } from '../form/orderPlan';
 import type { PlannedForm } from '../form/useFuturesOrderForm';
 import { requestOf } from './orderRequest';
 
@@ -59,12 +60,15 @@ export function prepareOrder(view: PlannedForm, buys: boolean) {
   const request = requestOf(form, plan, setting);
   if (request?.triggerPrice && !request.waitsFor)
     return refuse(triggerPassedText(contract, form.triggerPrice));
-  if (request?.targetVolume === 0 && (request.takeProfit || request.stopLoss)) {
-    return refuse(l10nTranslate('trade_enterTargetCount'));
-  }
-  const wrongTarget = request && whyTargetsRefused(request, plan, setting.prices.last);
-  if (wrongTarget) return refuse(wrongTarget);
-  return request && { plan, request };
+  if (!request) return null;
+  const isPartEmpty = request.targetVolume === 0 && (request.takeProfit || request.stopLoss);
+  const wrongTarget = isPartEmpty
+    ? l10nTranslate('trade_enterTargetCount')
+    : whyTargetsRefused(request, plan, setting.prices.last);
+  if (!wrongTarget) return { plan, request };
+  // Those that were for opening a position keep nobody in it: nothing comes of them here.
+  if (onlyEnds(plan)) return { plan, request: { ...request, takeProfit: null, stopLoss: null } };
+  return refuse(wrongTarget);
 }
 
 export type PreparedOrder = NonNullable<ReturnType<typeof prepareOrder>>;
