@@ -274,6 +274,32 @@ test.each([
   orderConfirmations.trigger.set(true);
 });
 
+test('back at a part that is to be closed, its user finds the price of now, unless he has typed one', async () => {
+  await goTo('60000');
+  await buy(200);
+  await openFuturesTab();
+  await page.getByRole('button', { name: 'BTCUSDT 仓位详情' }).click();
+  await page.getByRole('button', { name: '部分平仓' }).click();
+  const sheet = page.getByRole('dialog', { name: '部分平仓' });
+  await sheet.getByRole('button', { name: '市价' }).click();
+  const price = sheet.getByRole('textbox', { name: '委托价格' });
+  await expect.element(price).toHaveValue(expect.stringMatching(/^(60|59)/));
+  const isHidden = vi.spyOn(document, 'hidden', 'get');
+  const look = (hidden: boolean) => {
+    isHidden.mockReturnValue(hidden);
+    document.dispatchEvent(new Event('visibilitychange'));
+  };
+  look(true);
+  await goTo('70000');
+  await expect.element(sheet).toHaveTextContent(/标记价格(70|69)/);
+  look(false);
+  await expect.element(price).toHaveValue(expect.stringMatching(/^(70|69)/));
+  await price.fill('71000');
+  look(true);
+  look(false);
+  await expect.element(price).toHaveValue('71000');
+});
+
 const sheetPrice = () =>
   Number(
     [...document.querySelectorAll('[role=dialog] dl')]

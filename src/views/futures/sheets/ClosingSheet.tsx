@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import {
   holdingOf,
   positionKey,
@@ -11,6 +11,7 @@ import {
   OrderCode,
   useReloadFuturesTrading,
 } from '@/data/futures/orders';
+import { liveMarkPrice, useFullTicker } from '@/data/markets';
 import { useIsSending } from '@/data/sending';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import { closingEstimate, coinsIn } from '@/lib/futures';
@@ -21,13 +22,14 @@ import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { SheetFooter } from '@/ui-kit/Sheet/SheetFooter';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { signedValueColour } from '@/ui-kit/theme/priceColours';
+import { useFilledPrice } from '@/views/trade';
 import { contractFigures } from '../labels/contractFigures';
 import { sendFuturesOrder } from '../sending/sendFuturesOrder';
 import type { PositionSheetProps } from './openPositionSheet';
 import { ALL, contractsOfPart, type Part } from './Part';
 import { PartInput } from './PartInput';
 import { PositionHead } from './PositionHead';
-import { PriceEntry, priceDecimals } from './PriceEntry';
+import { PriceEntry } from './PriceEntry';
 
 const closingRequest = (
   position: WholePosition,
@@ -54,10 +56,20 @@ export function ClosingSheet({ position, contract, onDone }: PositionSheetProps)
   const isSending = useIsSending(key);
   const [part, setPart] = useState<Part>(ALL);
   const [limit, setLimit] = useState<string | null>(null);
+  const limitField = useRef<HTMLInputElement>(null);
   const latest = useLatest(JSON.stringify([part, limit]));
 
   const figures = contractFigures(contract);
   const markPrice = useMarkPrice(position);
+  const livePrice = useFullTicker('future', position.symbol, liveMarkPrice);
+  useFilledPrice({
+    field: limitField,
+    price: limit ?? '',
+    lastPrice: livePrice,
+    isLive: limit !== null && livePrice !== '',
+    decimals: contract.pricePrecision,
+    edit: (change) => setLimit((now) => (now === null ? null : change(now))),
+  });
   const rates = useFeeRates();
   const multiplier = new Decimal(contract.multiplier);
   const closable = tryParseDecimal(position.canCloseVolume);
@@ -87,12 +99,7 @@ export function ClosingSheet({ position, contract, onDone }: PositionSheetProps)
   return (
     <div className="space-y-4">
       <PositionHead position={position} contract={contract} />
-      <PriceEntry
-        contract={contract}
-        price={limit}
-        onChange={setLimit}
-        usual={markPrice?.toDecimalPlaces(priceDecimals(contract)).toString() ?? ''}
-      />
+      <PriceEntry contract={contract} price={limit} onChange={setLimit} usual="" ref={limitField} />
       <PartInput
         label={t('trade_quantity')}
         contract={contract}

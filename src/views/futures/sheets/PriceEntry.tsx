@@ -1,3 +1,4 @@
+import type { Ref } from 'react';
 import type { Contract } from '@/data/futures/account';
 import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
@@ -16,10 +17,12 @@ interface PriceEntryProps {
   readonly onChange: (price: string | null) => void;
   /** What the field begins with when the user turns from the market to a limit. */
   readonly usual: string;
+  /** The field of the limit price. */
+  readonly ref?: Ref<HTMLInputElement>;
 }
 
 /** A limit price, or the best that the market gives. */
-export function PriceEntry({ contract, price, onChange, usual }: PriceEntryProps) {
+export function PriceEntry({ contract, price, onChange, usual, ref }: PriceEntryProps) {
   const t = useText();
   const isMarket = price === null;
   return (
@@ -30,6 +33,7 @@ export function PriceEntry({ contract, price, onChange, usual }: PriceEntryProps
         </p>
       ) : (
         <AmountField
+          ref={ref}
           className="min-w-0 flex-1"
           label={t('trade_orderPrice')}
           labelInside
