@@ -6,8 +6,8 @@ interface Series {
   readonly last: Attempt;
   readonly out: ReadonlySet<string>;
   readonly done: Outcome | null;
-  /** The user has been told so by the last one. */
-  readonly isRefused: boolean;
+  /** The last one has told the user that it was refused, or that nobody knows. */
+  readonly isDoubted: boolean;
 }
 
 /** By user and key. */
@@ -19,7 +19,7 @@ export function noteRepeat(attempt: Attempt) {
   const before = all.get(nameOf(attempt));
   all.set(nameOf(attempt), {
     done: null,
-    isRefused: false,
+    isDoubted: false,
     ...before,
     last: before && before.last.at > attempt.at ? before.last : attempt,
     out: new Set(before?.out).add(attempt.id),
@@ -27,8 +27,9 @@ export function noteRepeat(attempt: Attempt) {
 }
 
 /**
- * What the user is told once for all of them, by the last one: that the exchange refuses what an earlier
- * one has done already means that it is done. Null where another one tells, or there is nothing to tell.
+ * What the user is told once for all of them, by the last one: where an earlier one has done it already, it
+ * is done, though the exchange refuses this one, or nobody knows what came of it. Null where another one
+ * tells, or there is nothing to tell.
  */
 export function tellForAll<T>(attempt: Attempt, outcome: Outcome<T> | null): Outcome<T> | null {
   const series = all.get(nameOf(attempt));
@@ -37,9 +38,9 @@ export function tellForAll<T>(attempt: Attempt, outcome: Outcome<T> | null): Out
   out.delete(attempt.id);
   const done = outcome?.kind === 'placed' ? outcome : (series.done as Outcome<T> | null);
   const isLast = series.last.id === attempt.id;
-  const isRefused = isLast ? outcome?.kind === 'refused' && !done : series.isRefused;
+  const isDoubted = isLast ? outcome !== null && !done : series.isDoubted;
   if (out.size === 0) all.delete(nameOf(attempt));
-  else all.set(nameOf(attempt), { ...series, out, done, isRefused });
-  if (isLast) return outcome?.kind === 'refused' && done ? done : outcome;
-  return series.isRefused && outcome?.kind === 'placed' ? outcome : null;
+  else all.set(nameOf(attempt), { ...series, out, done, isDoubted });
+  if (isLast) return outcome && done ? done : outcome;
+  return series.isDoubted && outcome?.kind === 'placed' ? outcome : null;
 }

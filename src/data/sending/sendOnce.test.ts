@@ -292,14 +292,16 @@ describe('a change that can do no harm twice', () => {
     expect(await first).toBeNull();
   });
 
-  test('is done when the first one was, though the second is refused', async () => {
+  test.each([
+    ['refused', { code: '9', msg: 'It is done already' }],
+    ['lost', { status: 502 }],
+  ])('is done when the first one was, though the second is %s', async (_, answer) => {
     await begin('slow network', { milliseconds: 4500 });
     const onLate = vi.fn();
-    const cannotTell = foundBy(async () => false);
+    const cannotTell = foundBy(async () => false, 0);
     const first = sendOnce({ ...repeatable(cannotTell), onLate });
     await vi.waitFor(() => expect(onLate).toHaveBeenCalled(), 5000);
-    const answers = [{ path: PATH, code: '9', msg: 'It is done already' }];
-    await begin('slow network', { milliseconds: 2500, answers });
+    await begin('slow network', { milliseconds: 2500, answers: [{ path: PATH, ...answer }] });
     const second = sendOnce(repeatable(cannotTell));
     expect(await first).toBeNull();
     expect(await second).toMatchObject({ kind: 'placed', data: [expect.any(String)] });
