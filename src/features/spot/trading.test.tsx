@@ -12,12 +12,14 @@ import {
   useOpenSpotOrders,
   usualHistoryFilter,
 } from '@/data/spot';
+import { holdAnswer } from '@/net/http/testing/holdAnswer';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { AccountView } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import { openedOverlays } from '@/ui-kit/overlays/openOverlay';
 import '@/ui-kit/styles.css';
+import { changeFilledPrice } from './form/spotOrderForms';
 import { useSpotOrderForm } from './form/useSpotOrderForm';
 import { useCancelOrders } from './orders/useCancelOrders';
 import { usePlaceSpotOrder } from './placing/usePlaceSpotOrder';
@@ -113,6 +115,18 @@ test('a market order is filled at once and comes into the history', async () => 
   const bought = trading.current.fills.reduce((sum, { volume }) => sum + Number(volume), 0);
   await act(() => trading.current.form.chooseSide(false));
   await expect.poll(held).toBeCloseTo(0.18250417 + bought * 0.999, 8);
+});
+
+test('an order empties its form also when its user has left that meanwhile', async () => {
+  const { trading, act, enter } = await openTrading();
+  await enter(60000, '0.01');
+  const answer = holdAnswer('/spot/api/order/create');
+  await act(() => void trading.current.place());
+  await expect.poll(() => trading.current.orders).toHaveLength(1);
+  // The price that nobody has chosen goes.
+  await act(() => changeFilledPrice('vertical', () => ''));
+  answer();
+  await expect.poll(() => trading.current.form.quantity).toBe('');
 });
 
 test('what is typed for another pair stays when the answer comes, also the same sum', async () => {

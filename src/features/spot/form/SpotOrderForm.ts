@@ -69,6 +69,13 @@ export const clearVolume = (form: SpotOrderForm): SpotOrderForm => ({
   share: null,
 });
 
+/** Whether the user has entered the same: the price may go and come by itself, and the other number with it. */
+export const isSameEntry = (one: SpotOrderForm, other: SpotOrderForm): boolean =>
+  one.isBuy === other.isBuy &&
+  one.isLimit === other.isLimit &&
+  one.entered === other.entered &&
+  one[one.entered] === other[other.entered];
+
 /** Never more than the value: what is spent must be there. */
 const cut = (value: Decimal, places: number) => value.toFixed(places, Decimal.ROUND_DOWN);
 

@@ -1,13 +1,13 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useSendingPhase } from '@/data/sending';
-import { marketOrderNews, useReloadSpotAccount } from '@/data/spot';
+import { currentSpotSymbol, marketOrderNews, useReloadSpotAccount } from '@/data/spot';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { lenientList, orElse, textForm } from '@/lib/read';
 import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendOrder } from '@/views/trade';
 import { enteredVolume } from '../form/figures';
-import { clearVolume } from '../form/SpotOrderForm';
+import { clearVolume, isSameEntry } from '../form/SpotOrderForm';
 import { editForm, spotOrderForms } from '../form/spotOrderForms';
 import type { SpotOrderFormView } from '../form/useSpotOrderForm';
 import { findOrder } from '../orders.lookUp';
@@ -56,9 +56,11 @@ export function usePlaceSpotOrder(form: SpotOrderFormView) {
     const ordered = spotOrderForms.getState()[form.kind];
     // What is entered while the order is on its way stays: it may be the same sum, for another pair.
     function clearForm() {
-      const cleared = clearVolume(ordered);
-      editForm(form.kind, (now) => (now === ordered ? cleared : now));
-      return () => editForm(form.kind, (now) => (now === cleared ? ordered : now));
+      const before = spotOrderForms.getState()[form.kind];
+      if (form.symbol !== currentSpotSymbol() || !isSameEntry(before, ordered)) return () => {};
+      const cleared = clearVolume(before);
+      editForm(form.kind, () => cleared);
+      return () => editForm(form.kind, (now) => (now === cleared ? before : now));
     }
     const outcome = await sendOrder(
       {
