@@ -97,6 +97,23 @@ test.each([
   expect(currentSession().user).toBeNull();
 });
 
+test('a new password that was typed while the last one was on its way isn’t taken for saved', async () => {
+  const screen = await openApp('/login');
+  void push('/resetNewPassword', { token: 'reset' });
+  const fill = async (password: string) => {
+    await screen.getByPlaceholder('输入您的密码').fill(password);
+    await screen.getByPlaceholder('确认密码').fill(password);
+  };
+  await fill('Better2026');
+  const answers = [{ path: '/spot/api/user/reset_password_step_three', code: '0', data: {} }];
+  await exchange.begin('slow network', { milliseconds: 5000, answers });
+  await screen.getByRole('button', { name: '确认' }).click();
+  await expect.element(screen.getByText(/^正在确认/)).toBeVisible();
+  await fill('Better2027');
+  await expect.element(screen.getByText('修改成功!')).toBeVisible();
+  expect(path()).toBe('/resetNewPassword');
+});
+
 test('an address that was corrected while it was looked up holds up nobody', async () => {
   const screen = await openApp('/authRegisterScreen');
   const address = screen.getByPlaceholder('请输入邮箱');

@@ -4,6 +4,7 @@ import { anything } from '@/lib/read';
 import { popBackTo, usePage } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
+import { useLatest } from '@/ui-kit/hooks/useLatest';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PasswordField } from '@/ui-kit/TextField/PasswordField';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
@@ -21,6 +22,7 @@ export function NewPasswordScreen({ token }: NewPasswordScreenProps) {
   const t = useText();
   const { isStillHere } = usePage();
   const [password, setPassword] = useState('');
+  const latest = useLatest(password);
   const [repeated, setRepeated] = useState('');
   const [differs, setDiffers] = useState(false);
 
@@ -46,7 +48,8 @@ export function NewPasswordScreen({ token }: NewPasswordScreenProps) {
     );
     // Where nobody knows, a sign-in tells which password holds.
     const isOver = outcome?.kind === 'placed' || outcome?.kind === 'unknown';
-    if (isOver && isStillHere()) popBackTo('/login');
+    // Whoever has typed another one since then would sign in with that, in vain.
+    if (isOver && isStillHere() && latest.current === password) popBackTo('/login');
   }
 
   return (
