@@ -19,6 +19,7 @@ import {
 import { reloadSymbols } from '@/data/markets';
 import { anything, record, text } from '@/lib/read';
 import { get, post } from '@/net/http';
+import { holdAnswer } from '@/net/http/testing/holdAnswer';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
 import { openedOverlays } from '@/ui-kit/overlays/openOverlay';
@@ -274,7 +275,7 @@ test.each([
   orderConfirmations.trigger.set(true);
 });
 
-test('back at a part that is to be closed, its user finds the price of now, unless he has typed one', async () => {
+test('back at a part that is to be closed, its user finds the price of now, and later no sheet that is done', async () => {
   await goTo('60000');
   await buy(200);
   await openFuturesTab();
@@ -294,10 +295,16 @@ test('back at a part that is to be closed, its user finds the price of now, unle
   await expect.element(sheet).toHaveTextContent(/标记价格(70|69)/);
   look(false);
   await expect.element(price).toHaveValue(expect.stringMatching(/^(70|69)/));
-  await price.fill('71000');
+
+  const answer = holdAnswer('/futures/api/order/order_create');
+  await confirmButton('确认').click();
+  await goTo('75000');
   look(true);
+  await expect.element(sheet).toHaveTextContent(/标记价格(75|74)/);
   look(false);
-  await expect.element(price).toHaveValue('71000');
+  await expect.element(price).toHaveValue(expect.stringMatching(/^(75|74)/));
+  answer();
+  await expect.element(sheet).not.toBeInTheDocument();
 });
 
 const sheetPrice = () =>

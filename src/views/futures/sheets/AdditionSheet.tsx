@@ -39,7 +39,9 @@ export function AdditionSheet({ position, contract, onDone }: PositionSheetProps
   const [limit, setLimit] = useState('');
   const [amount, setAmount] = useState('');
   const [share, setShare] = useState(0);
-  const latest = useLatest([kind, limit, amount, share].join());
+  /** The price may go and come by itself. */
+  const [typed, setTyped] = useState('');
+  const latest = useLatest([kind, typed, amount, share].join());
 
   const { symbol, marginCoin, leverageLevel } = position;
   const figures = contractFigures(contract);
@@ -102,7 +104,15 @@ export function AdditionSheet({ position, contract, onDone }: PositionSheetProps
           {t('trade_bestMarketPrice')}
         </p>
       ) : (
-        <LimitPrice contract={contract} price={limit} onChange={setLimit} />
+        <LimitPrice
+          contract={contract}
+          price={limit}
+          onChange={(next) => {
+            setLimit(next);
+            setTyped(next);
+          }}
+          edit={setLimit}
+        />
       )}
       <AmountField
         label={share > 0 ? `${share}%` : t('trade_margin')}
@@ -141,16 +151,18 @@ export function AdditionSheet({ position, contract, onDone }: PositionSheetProps
 interface LimitPriceProps {
   readonly contract: Contract;
   readonly price: string;
-  readonly onChange: Dispatch<SetStateAction<string>>;
+  readonly onChange: (price: string) => void;
+  /** For the price that comes by itself. */
+  readonly edit: Dispatch<SetStateAction<string>>;
 }
 
-function LimitPrice({ contract, price, onChange }: LimitPriceProps) {
+function LimitPrice({ contract, price, onChange, edit }: LimitPriceProps) {
   const t = useText();
   const { symbol, quote, pricePrecision } = contract;
   const field = useRef<HTMLInputElement>(null);
   const lastPrice = useFullTicker('future', symbol, (ticker) => ticker?.close) ?? '';
   const isLive = useFullTicker('future', symbol, (ticker) => ticker?.isLive ?? false);
-  useFilledPrice({ field, price, lastPrice, isLive, decimals: pricePrecision, edit: onChange });
+  useFilledPrice({ field, price, lastPrice, isLive, decimals: pricePrecision, edit });
   return (
     <AmountField
       ref={field}

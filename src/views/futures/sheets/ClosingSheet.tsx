@@ -57,7 +57,9 @@ export function ClosingSheet({ position, contract, onDone }: PositionSheetProps)
   const [part, setPart] = useState<Part>(ALL);
   const [limit, setLimit] = useState<string | null>(null);
   const limitField = useRef<HTMLInputElement>(null);
-  const latest = useLatest(JSON.stringify([part, limit]));
+  /** The price may go and come by itself. */
+  const [typed, setTyped] = useState<string | null>(null);
+  const latest = useLatest(JSON.stringify([part, typed]));
 
   const figures = contractFigures(contract);
   const markPrice = useMarkPrice(position);
@@ -99,7 +101,16 @@ export function ClosingSheet({ position, contract, onDone }: PositionSheetProps)
   return (
     <div className="space-y-4">
       <PositionHead position={position} contract={contract} />
-      <PriceEntry contract={contract} price={limit} onChange={setLimit} usual="" ref={limitField} />
+      <PriceEntry
+        contract={contract}
+        price={limit}
+        onChange={(next) => {
+          setLimit(next);
+          setTyped(next);
+        }}
+        usual=""
+        ref={limitField}
+      />
       <PartInput
         label={t('trade_quantity')}
         contract={contract}
