@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { openApp } from '@/app/testing/openApp';
 import { savingAddress, savingPayee } from '@/data/addressBook';
 import { sendOnce } from '@/data/sending';
@@ -8,6 +8,7 @@ import { holdAnswer } from '@/net/http/testing/holdAnswer';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { virtualDevice } from '@/platform/passkeys/testing/virtualDevice';
 import { signInTo } from '@/session/testing/signInTo';
+import { HELD_MS } from '@/ui-kit/LoadingOverlay/showLoading';
 import { registerPasskey } from '@/views/security/passkeys/testing/registerPasskey';
 
 const ADDRESS = 'TJRabPrwbZy45sbavfcjinPJC18kjpRTv8';
@@ -72,17 +73,13 @@ test('who leaves before a proof is asked for has sent nothing, and hears why', a
   await amount.fill('600');
   await button('提币').click();
   await expect.element(button('确认')).toBeEnabled();
-  // Whether another try could help is looked at for longer than he is kept on the page.
-  const usual = globalThis.fetch;
-  onTestFinished(() => void vi.stubGlobal('fetch', usual));
-  vi.stubGlobal('fetch', async (...request: Parameters<typeof fetch>) => {
-    const isLate = String(request[0]).includes('check_withdraw_addr_status');
-    if (isLate) await new Promise((resolve) => setTimeout(resolve, 4500));
-    return usual(...request);
-  });
+  // Whether another try could help.
+  const release = holdAnswer('check_withdraw_addr_status');
   await button('确认').click();
-  await new Promise((resolve) => setTimeout(resolve, 3500));
+  await new Promise((resolve) => setTimeout(resolve, HELD_MS + 500));
   history.back();
+  await expect.element(button('确认')).not.toBeInTheDocument();
+  release();
   await shown('请完成安全验证').toBeVisible();
   await shown('10,000 / 10,000 USDT').toBeVisible();
 });
