@@ -1,6 +1,9 @@
 import { vi } from 'vitest';
 
-/** Requests with this in their address or body arrive; their answers wait until the function is called that comes back. */
+/**
+ * Requests with this in their address or body arrive; their answers wait until the function is called
+ * that comes back.
+ */
 export function holdAnswer(part: string): () => void {
   const { fetch } = window;
   let release = () => {};
