@@ -56,6 +56,6 @@ test('what is written while an earlier remark is being saved keeps its page open
   await expect.element(app.getByText(/^正在确认/)).toBeVisible();
   await remark.fill('Ledger 2');
   letCome();
-  await expect.element(app.getByText('成功', { exact: true })).toBeVisible();
+  await expect.element(app.getByText(/: 成功$/)).toBeVisible();
   await expect.element(remark).toHaveValue('Ledger 2');
 });

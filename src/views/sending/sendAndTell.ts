@@ -12,6 +12,9 @@ interface ProvenAction<T> extends Action<T> {
   readonly proof?: Proof | undefined;
 }
 
+/** After "Checking: …" a message says what it is about: by then something else may stand on the screen. */
+type Named = (text: string | undefined) => string | undefined;
+
 interface Words<T> {
   /** Told when it is done; without it the screen shows that itself. */
   readonly placed?: string;
@@ -24,8 +27,8 @@ interface Words<T> {
   readonly areAllPlaced?: Promise<boolean>;
   /** Said where the exchange gives no reason for a refusal; without it, that something went wrong. */
   readonly refused?: string;
-  /** In place of the short message that says why nothing was done. */
-  readonly onRefused?: (refusal: Refusal) => unknown;
+  /** In place of the short message that says why nothing was done; for one of its own with `named`. */
+  readonly onRefused?: (refusal: Refusal, named: Named) => unknown;
   /** In place of the advice to look for oneself, where nobody knows what has come of it. */
   readonly onUnknown?: () => unknown;
   /** With a proof: says which refusals no other code mends. Those go to `onRefused`. */
@@ -36,15 +39,24 @@ const toast = (text: string | undefined, kind?: ToastKind) =>
   new Promise<void>((onRead) => showToast(text, kind, { onRead }));
 
 /** What the user must not miss stays until it has been read. Ends when he has. */
-async function tell<T>(outcome: Outcome<T>, { find }: Action<T>, words: Words<T>): Promise<void> {
-  const { placed, refused, onRefused = (refusal) => toast(reasonOf(refusal, refused)) } = words;
+async function tell<T>(
+  outcome: Outcome<T>,
+  { find }: Action<T>,
+  words: Words<T>,
+  named: Named,
+): Promise<void> {
+  const {
+    placed,
+    refused,
+    onRefused = (refusal) => toast(named(reasonOf(refusal, refused))),
+  } = words;
   switch (outcome.kind) {
     case 'placed':
       if (words.areAllPlaced && !outcome.instead && !(await words.areAllPlaced)) return;
       if (words.onPlaced) return void (await words.onPlaced(outcome.data, outcome.instead));
-      return toast(outcome.instead ?? placed, 'success');
+      return toast(named(outcome.instead ?? placed), 'success');
     case 'refused':
-      return void (await onRefused(outcome));
+      return void (await onRefused(outcome, named));
     case 'busy':
       return showToast(l10nTranslate('sending_busy'), 'info');
     case 'dropped':
@@ -87,10 +99,12 @@ async function sendNow<T>(
   action: Action<T>,
   words: Words<T>,
   free: () => void,
-  tellThis = (outcome: Outcome<T>): unknown => tell(outcome, action, words),
+  tellThis = (outcome: Outcome<T>, named: Named): unknown => tell(outcome, action, words, named),
 ): Promise<Outcome<T> | null> {
   const { mayLeave, isTap = true } = action;
   const isHere = isTap ? watchPlace() : () => true;
+  let isLate = false;
+  const named: Named = (text) => (text && isLate ? `${action.find.title()}: ${text}` : text);
   return sendOnce({
     ...action,
     ...(mayLeave && {
@@ -101,12 +115,14 @@ async function sendNow<T>(
       },
     }),
     onLate(mayLeaveAgain) {
+      isLate = true;
       free();
       const title = action.find.title();
       showToast(l10nTranslate('sending_stillSearching', { title }), 'info');
       action.onLate?.(mayLeaveAgain);
     },
     onSearch() {
+      isLate = true;
       free();
       // Where no record could tell, the user hears at once that nobody knows.
       if (action.find.find) showToast(l10nTranslate('sending_searching'), 'info');
@@ -115,7 +131,7 @@ async function sendNow<T>(
     tell(outcome) {
       free();
       // Many screens show by themselves what came of it: behind another app nobody reads that.
-      return Promise.all([tellThis(outcome), untilInSight()]);
+      return Promise.all([tellThis(outcome, named), untilInSight()]);
     },
   });
 }
@@ -158,13 +174,13 @@ async function proveAndSend<T>(
         },
         words,
         free,
-        async (outcome) => {
+        async (outcome, named) => {
           if (isAsking && outcome.kind === 'refused' && !(await isFinal(outcome))) {
             result = null;
             return answer({ isDone: false, message: reasonOf(outcome, words.refused) });
           }
           end(outcome.kind === 'placed');
-          return tell(outcome, action, words);
+          return tell(outcome, action, words, named);
         },
       );
       // Nothing is told of what hasn't left, or of the one before, which is told by itself.

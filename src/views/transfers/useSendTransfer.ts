@@ -10,7 +10,6 @@ import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
-import { useLatest } from '@/ui-kit/hooks/useLatest';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendAndTell } from '../sending';
 import { findTrialQuestion } from './findTrialQuestion';
@@ -18,7 +17,7 @@ import { findTrialQuestion } from './findTrialQuestion';
 /** The exchange says it in words only. */
 const isAboutLiquidation = (message: string) => /强平|强制平仓|強平|強制平倉|liquid/i.test(message);
 
-const tellRefusal = (refusal: Refusal, named: (text: string) => string) =>
+const tellRefusal = (refusal: Refusal, named: (text: string) => string | undefined) =>
   isAboutLiquidation(refusal.message)
     ? confirm({
         title: l10nTranslate('assets_reminder'),
@@ -36,16 +35,14 @@ export function useSendTransfer(coin: string) {
   const reloadBalances = useReloadBalances();
   const { isBusy, run } = useBusy({ endsWithHold: true });
   const isSending = useIsSending(transferKey(coin));
-  const latest = useLatest(coin);
-
-  /** By then another coin may be on its way, and the user would take the news for news of that. */
-  const named = (wanted: Transfer) => (text: string) =>
-    text && latest.current !== wanted.coin ? `${transfer(wanted).find.title()}: ${text}` : text;
 
   /** It leaves right after the tap, or after the user has answered: that is a tap of its own. */
   async function askAndSend(wanted: Transfer) {
     const session = currentSession();
-    const words = { onRefused: (refusal: Refusal) => tellRefusal(refusal, named(wanted)) };
+    const words = {
+      placed: l10nTranslate('assets_transferableSuccess'),
+      onRefused: tellRefusal,
+    };
     const question =
       wanted.from === 'futures' ? findTrialQuestion(client, wanted.coin) : Promise.resolve(null);
     const mayLeave = async () => (await question) === null;
@@ -53,11 +50,11 @@ export function useSendTransfer(coin: string) {
     const ask = outcome ? null : await question;
     if (!ask || !isCurrent(session)) return { outcome, lost: null };
     const lost = await ask();
-    const isAgreed = lost !== null && isCurrent(session);
-    return {
-      outcome: isAgreed ? await sendAndTell({ ...transfer(wanted), isTap: false }, words) : null,
-      lost,
-    };
+    if (lost === null || !isCurrent(session)) return { outcome: null, lost };
+    // What is lost with it is told below.
+    const { placed, ...others } = words;
+    const action = { ...transfer(wanted), isTap: false };
+    return { outcome: await sendAndTell(action, lost.gt(0) ? others : words), lost };
   }
 
   async function sendNow(wanted: Transfer): Promise<boolean> {
@@ -76,7 +73,7 @@ export function useSendTransfer(coin: string) {
         }),
         confirmText: l10nTranslate('common_confirm'),
       });
-    } else showToast(named(wanted)(l10nTranslate('assets_transferableSuccess')), 'success');
+    }
     return true;
   }
 
