@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { openApp } from '@/app/testing/openApp';
 import { savingAddress, savingPayee } from '@/data/addressBook';
+import { coinStore } from '@/data/markets/coins/coinStore';
 import { sendOnce } from '@/data/sending';
 import { anything } from '@/lib/read';
 import { post } from '@/net/http';
@@ -158,6 +159,16 @@ test('who has gone back by the time that it is certain reads it there, above wha
   letCome();
   await shown(/^提币 19 USDT: 提币申请已提交/).toBeVisible();
   await expect.element(amount).toHaveValue('30');
+});
+
+test('saved addresses are listed also while nobody can tell the networks', async () => {
+  await trustAddress();
+  coinStore.setState({ networks: {} });
+  const answers = [{ path: '/spot/api/common/public_info_v7', code: '500', times: 99 }];
+  await exchange.begin('default', { answers });
+  const { button, shown } = await open();
+  await button('地址簿').click();
+  await shown(/Ledger/).toBeVisible();
 });
 
 test('a changed fee leads back to the form, which shows it; a frozen account leaves that too', async () => {

@@ -53,7 +53,8 @@ export function AddressList({ coin, list, onChoose }: AddressListProps) {
   const saved = useQuery(savedAddressesQuery(coin));
   const recent = useQuery(recentAddressesQuery);
   const ofCoin = useQuery(networksQuery('withdraw', coin));
-  const { data: networks = [] } = ofCoin;
+  // The form below keeps asking for them, and so they never come to an error.
+  const { data: networks = [], failureReason: error } = ofCoin;
   const isOwn = (address: KnownAddress) => isOfCoin(address, coin, networks);
   const [chosenChain, setChain] = useState('');
   const reload = () => reloadAddressBook(client);
@@ -69,7 +70,7 @@ export function AddressList({ coin, list, onChoose }: AddressListProps) {
   };
   const known = list === 'saved' ? saved : recent;
   /** Of some only the networks tell whether they are this coin's: until those are there, none isn't certain. */
-  const isUntold = !ofCoin.data && known.data?.length && (!ofCoin.error || !known.data.some(isOwn));
+  const isUntold = !ofCoin.data && known.data?.length && (!error || !known.data.some(isOwn));
   const empty = (
     <EmptyState
       className="py-16"
@@ -79,7 +80,7 @@ export function AddressList({ coin, list, onChoose }: AddressListProps) {
 
   return (
     <LoadState
-      of={isUntold ? { ...ofCoin, data: undefined } : known}
+      of={isUntold ? { ...ofCoin, data: undefined, error } : known}
       loading={<RowListSkeleton />}
       isEmpty={(all) => !all.some(isOwn)}
       empty={empty}
