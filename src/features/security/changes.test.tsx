@@ -164,6 +164,7 @@ test('who agrees to lose nothing is asked again when money has come', async () =
   await question.getByRole('button', { name: '取消' }).click();
   await expect.element(page.getByText('安全验证')).not.toBeInTheDocument();
   expect(requestsTo('/spot/api/user/deleteAccount')).toBe(0);
+  await expect.element(page.getByRole('checkbox')).not.toBeChecked();
 });
 
 test('who turns away before anything has left keeps his account', async () => {

@@ -18,7 +18,7 @@ const isMore = (one: string | null, other: string | null) =>
   toDecimalOrZero(one).gt(toDecimalOrZero(other));
 
 /** Each of the two changes with the prices; both together grow when something has come. */
-const hasGrown = (now: AccountTotals, before: AccountTotals) =>
+export const hasGrown = (now: AccountTotals, before: AccountTotals) =>
   isMore(now.totalbalance, before.totalbalance) &&
   (!now.totalbalanceUsdt || isMore(now.totalbalanceUsdt, before.totalbalanceUsdt));
 

@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { TriangleAlert } from 'lucide-react';
 import { useState } from 'react';
-import { useAccountTotals, useLiveBalances } from '@/data/assets/accounts';
+import { type AccountTotals, useAccountTotals, useLiveBalances } from '@/data/assets/accounts';
 import { useProtection } from '@/data/security';
 import { useReloadShown } from '@/net/http';
 import { useText } from '@/texts';
@@ -13,7 +13,7 @@ import { Icon } from '@/ui-kit/Icon';
 import { FailedState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
-import { inBitcoin } from '../deletion/agreedSum';
+import { hasGrown, inBitcoin } from '../deletion/agreedSum';
 import { deleteAccount } from '../deletion/deleteAccount';
 
 const RESULTS = [1, 2, 3, 4, 5, 6].map((number) => `mine_personalDeactivateAccountResult${number}`);
@@ -23,11 +23,13 @@ export function DeactivateAccountScreen() {
   const client = useQueryClient();
   const { email, mobile } = useProtection();
   const { isBusy, run } = useBusy();
-  const [agrees, setAgrees] = useState(false);
+  /** What the user has agreed to lose. */
+  const [agreed, setAgreed] = useState<AccountTotals | null>(null);
   useLiveBalances('total');
   const { data, isError, refetch } = useAccountTotals();
   // Nobody can agree to lose a sum that isn't known.
   const balance = data?.totalbalance ? inBitcoin(data.totalbalance) : null;
+  const agrees = agreed !== null && data !== undefined && !hasGrown(data, agreed);
 
   return (
     <PageFrame
@@ -40,7 +42,7 @@ export function DeactivateAccountScreen() {
           ) : (
             <CheckRow
               checked={agrees && balance !== null}
-              onChange={setAgrees}
+              onChange={(isTicked) => setAgreed((isTicked && data) || null)}
               disabled={balance === null}
             >
               <Consent balance={balance ?? '--'} />
@@ -50,8 +52,8 @@ export function DeactivateAccountScreen() {
             label={t('mine_personalDeactivateAccountCheck')}
             loading={isBusy}
             onClick={
-              agrees && data && balance !== null
-                ? () => run(() => deleteAccount(client, data))
+              agrees && balance !== null
+                ? () => run(() => deleteAccount(client, agreed))
                 : undefined
             }
           />
