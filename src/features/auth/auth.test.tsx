@@ -135,7 +135,9 @@ test('whom Google knows by an address that nobody would type can register with i
   await expect.element(screen.getByRole('button', { name: '注册', exact: true })).toBeEnabled();
 });
 
-test('a registration that a link has opened still leads to the sign-in', async () => {
+test('a registration that a link has opened still leads to the sign-in, also on a slow line', async () => {
+  // The dial code of the place comes while the address is looked up.
+  await exchange.begin('slow network', { milliseconds: 1500 });
   const screen = await openApp('/authRegisterScreen');
   await screen.getByPlaceholder('请输入邮箱').fill('demo@tembix.test');
   await screen.getByPlaceholder('输入您的密码').click();
@@ -150,6 +152,7 @@ test('a registration that a link has opened still leads to the sign-in', async (
 test('a sign-in page below a registration that a link has opened is told who has an account', async () => {
   const screen = await openApp('/login');
   openAddress('/authRegisterScreen');
+  await expect.element(screen.getByRole('heading', { name: '注册 Tembix' })).toBeVisible();
   await screen.getByPlaceholder('请输入邮箱').last().fill('demo@tembix.test');
   await screen.getByPlaceholder('输入您的密码').click();
   await page.getByRole('dialog').getByRole('button', { name: '登录' }).click();

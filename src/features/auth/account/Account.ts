@@ -18,6 +18,10 @@ export const emptyAccount = (accountType: Account['accountType'] = 'email'): Acc
   countryCode: '',
 });
 
+/** By which it is found: the dial code is known of e-mail accounts, too, and says nothing of them. */
+export const addressOf = ({ accountType, email, countryCode, mobile }: Account): string =>
+  accountType === 'email' ? email : `${countryCode} ${mobile}`;
+
 export function isComplete({ accountType, email, mobile, countryCode }: Account): boolean {
   return accountType === 'email'
     ? checkEmail(email).valid

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { fetchDialCode } from '@/views/countries';
 import { isRegistered } from '../queries';
-import { type Account, isComplete } from './Account';
+import { type Account, addressOf, isComplete } from './Account';
 
 /** Tells the dial code of where the user is, when the exchange knows it. */
 export function useFirstDialCode(onKnown: (dialCode: string) => void) {
@@ -16,8 +16,6 @@ export function useFirstDialCode(onKnown: (dialCode: string) => void) {
     };
   }, []);
 }
-
-const keyOf = (account: Account) => JSON.stringify(account);
 
 /**
  * Whether the exchange has this account: null until `check` has found out, and again as soon as
@@ -36,7 +34,7 @@ export function useRegistered(account: Account) {
 
   async function check(): Promise<boolean | null> {
     if (!isComplete(account)) return null;
-    const key = keyOf(account);
+    const key = addressOf(account);
     // A tap on the button leaves the field too, and waits for the same answer.
     if (asking.current?.key !== key) asking.current = { key, answer: isRegistered(account) };
     const known = await asking.current.answer;
@@ -47,5 +45,5 @@ export function useRegistered(account: Account) {
     if (known !== null) setAnswer({ key, known });
     return known;
   }
-  return { known: answer?.key === keyOf(account) ? answer.known : null, check };
+  return { known: answer?.key === addressOf(account) ? answer.known : null, check };
 }

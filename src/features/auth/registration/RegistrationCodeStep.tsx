@@ -6,7 +6,7 @@ import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { FactorField, sendVerificationCode } from '@/views/security/verification';
-import type { Account } from '../account/Account';
+import { type Account, addressOf } from '../account/Account';
 import { PageTitle } from '../frame/FormPage';
 import { signInToNew } from '../signIn/finishSignIn';
 import { confirmRegistration } from './openAccount';
@@ -34,9 +34,9 @@ export function RegistrationCodeStep({ account, password, token }: RegistrationC
   const [passwordVerifier] = useState(() => makePasswordVerifier(password));
   const [code, setCode] = useState('');
   const [problem, setProblem] = useState('');
-  const { accountType, email, mobile, countryCode } = account;
+  const { accountType, countryCode } = account;
   const isByEmail = accountType === 'email';
-  const address = isByEmail ? email : `${countryCode} ${mobile}`;
+  const address = addressOf(account);
 
   async function submit() {
     const opened = await confirmRegistration(account, token, code);

@@ -8,7 +8,7 @@ import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { useLatest } from '@/ui-kit/hooks/useLatest';
 import { Icon } from '@/ui-kit/Icon';
 import { NewPasswordField } from '@/views/auth';
-import { type Account, emptyAccount, isComplete } from '../account/Account';
+import { type Account, addressOf, emptyAccount, isComplete } from '../account/Account';
 import { AccountFields } from '../account/AccountFields';
 import { useFirstDialCode, useRegistered } from '../account/accountHelp';
 import { Agreement } from './Agreement';
@@ -46,19 +46,20 @@ export function RegistrationForm({
     if (!account.countryCode) change({ account: { ...account, countryCode } });
   });
 
-  const latest = useLatest(account);
-  const comparing = useRef<{ readonly of: Account; readonly answer: Promise<boolean> }>(null);
+  const address = addressOf(account);
+  const latest = useLatest(address);
+  const comparing = useRef<{ readonly of: string; readonly answer: Promise<boolean> }>(null);
   async function compare() {
     if (known) return true;
     const exists = (await check()) === true;
     // An address that has been corrected meanwhile is no question any more.
-    if (exists && latest.current === account && (await offerSignIn())) onSignIn(account);
+    if (exists && latest.current === address && (await offerSignIn())) onSignIn(account);
     return exists;
   }
   /** A tap on the button leaves the field too, and waits for the same answer. */
   function isTaken() {
-    if (comparing.current?.of === account) return comparing.current.answer;
-    const begun = { of: account, answer: compare() };
+    if (comparing.current?.of === address) return comparing.current.answer;
+    const begun = { of: address, answer: compare() };
     comparing.current = begun;
     return begun.answer.finally(() => {
       if (comparing.current === begun) comparing.current = null;
