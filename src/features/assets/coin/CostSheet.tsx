@@ -34,7 +34,11 @@ export function CostSheet({ coin, amount, close, ...modal }: CostSheetProps) {
     run(async () => {
       const isSame = () => latest.current === price;
       await sendAndTell(correctingDepositCost(coin, price, amount), {
-        onRefused: (refusal) => (isSame() ? setError : showToast)(reasonOf(refusal)),
+        onRefused(refusal, named) {
+          const reason = reasonOf(refusal);
+          if (isSame()) setError(reason);
+          else showToast(named(reason));
+        },
         onPlaced: () =>
           isSame()
             ? close(true)
