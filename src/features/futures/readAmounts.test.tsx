@@ -18,9 +18,12 @@ import { EMPTY_FORM, type FuturesOrderForm, NO_TARGETS } from './form/FuturesOrd
 import { formStore } from './form/formStore';
 import { openFuturesTab } from './testing/openFuturesTab';
 
+let exchange: Awaited<ReturnType<typeof openExchange>>;
+
 beforeEach(async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
-  await signInTo(await openExchange());
+  exchange = await openExchange();
+  await signInTo(exchange);
   await reloadSymbols('future');
   chooseFuturesSymbol('BTCUSDT');
   chooseOrderUnit('coins');
@@ -148,7 +151,8 @@ async function buyOneWay() {
   await buy(590);
 }
 
-test('in one-way mode the targets of an opened position keep nobody in it', async () => {
+test('in one-way mode neither old targets nor a bonus for less leverage keep anybody in a position', async () => {
+  await exchange.begin('trial funds', { amount: '100', leverage: '10' });
   await buyOneWay();
   const targets = { ...NO_TARGETS, takeProfit: '99999', stopLoss: '50000' };
   await openTab({ price: '60000', quantity: '0.059', targets });

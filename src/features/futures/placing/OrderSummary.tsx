@@ -159,7 +159,7 @@ export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSumma
         <Button
           kind={plan.buys ? 'rise' : 'fall'}
           label={t(opens ? 'trade_confirmOpenPosition' : 'trade_confirm')}
-          loading={plan.opens && (view.bonus === 'awaited' || !isPayerRead)}
+          loading={opens && (view.bonus === 'awaited' || !isPayerRead)}
           onClick={confirm}
         />
       </SheetFooter>

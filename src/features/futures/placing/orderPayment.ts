@@ -1,12 +1,13 @@
 import { hasEnded, type OrderCost, type OrderFunds, paymentWithBonus } from '@/data/futures/orders';
-import { type OrderPlan, type OrderSetting, openingFeeRate } from '../form/orderPlan';
+import { type OrderPlan, type OrderSetting, onlyEnds, openingFeeRate } from '../form/orderPlan';
 import type { PlannedForm } from '../form/useFuturesOrderForm';
 import type { PreparedOrder } from './prepareOrder';
 
-/** Null while something of it isn't known. */
-export function costOf({ margin, leverage }: OrderPlan, setting: OrderSetting): OrderCost | null {
-  const rate = openingFeeRate(setting);
-  return margin && { margin, fee: margin.times(leverage).times(rate), leverage };
+/** Null while something of it isn't known, and where nobody has to pay as it only ends a position. */
+export function costOf(plan: OrderPlan, setting: OrderSetting): OrderCost | null {
+  const { margin, leverage } = plan;
+  if (!margin || onlyEnds(plan)) return null;
+  return { margin, fee: margin.times(leverage).times(openingFeeRate(setting)), leverage };
 }
 
 /** What keeps an order from being paid as the user has chosen: the key of the sentence for it. */

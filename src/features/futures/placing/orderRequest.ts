@@ -10,7 +10,7 @@ import {
   type TargetForm,
   takesTargets,
 } from '../form/FuturesOrderForm';
-import type { OrderPlan, OrderSetting } from '../form/orderPlan';
+import { type OrderPlan, type OrderSetting, onlyEnds } from '../form/orderPlan';
 
 const STRATEGY_CODES: Readonly<Record<OrderStrategy, number>> = {
   GTC: OrderCode.goodTillCancelled,
@@ -62,7 +62,8 @@ export function requestOf(
       triggerPrice: form.triggerPrice,
       waitsFor: wayTo(tryParseDecimal(form.triggerPrice), prices.last),
     }),
-    marginSource: opens ? marginSourceOf(funds, isBonusWelcome) : null,
+    // A bonus has terms, which mustn't keep anybody in a position.
+    marginSource: opens ? marginSourceOf(funds, isBonusWelcome && !onlyEnds(plan)) : null,
     takeProfit: targets?.takeProfit,
     stopLoss: targets?.stopLoss,
     targetVolume: targets?.isPart
