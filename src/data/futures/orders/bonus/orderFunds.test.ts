@@ -93,6 +93,7 @@ test.each([
   [{ principal: '7' }, '7', '7'],
   [{ availableForOpen: '0', availableAmount: '8' }, '0', '8'],
   [{}, '0', '0'],
+  [{ availableForOpen: '-5', principal: '-5' }, '0', '0'],
 ])('of %j %s can be opened with, %s where a bonus is barred', (sent, all, own) => {
   const money = futuresMoneyOf([{ symbol: 'USDT', ...sent } as FuturesAccount], 'USDT');
   expect([false, true].map((isBarred) => availableFor(null, isBarred, money)?.toString())).toEqual([

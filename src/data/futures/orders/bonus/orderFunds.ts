@@ -125,8 +125,13 @@ export function availableFor(
   isBonusBarred: boolean,
   money: FuturesMoney,
 ): Figure {
-  if (isBonusBarred) return money('principal', 'availableAmount');
-  return funds ? spendable(funds) : money('availableForOpen', 'availableAmount', 'principal');
+  const available = isBonusBarred
+    ? money('principal', 'availableAmount')
+    : funds
+      ? spendable(funds)
+      : money('availableForOpen', 'availableAmount', 'principal');
+  // Positions can lose more than there is. An order that only ends one needs nothing of it.
+  return available && maxDecimal(available, ZERO);
 }
 
 /** What the bonus can give at most: beside own money its share, a trading bonus all or nothing. */
