@@ -1,3 +1,4 @@
+import type { MouseEvent } from 'react';
 import { describe, expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
@@ -157,6 +158,29 @@ describe('from the tap on a page is still', () => {
     await expect.element(field).toHaveFocus();
   });
 
+  test('the focus comes back to what had opened the dialog that the tap has closed', async () => {
+    let free = () => {};
+    const ask = async () => {
+      await openSheet();
+      free = showLoading();
+    };
+    await render(
+      <>
+        <button type="button" onClick={ask}>
+          Buy
+        </button>
+        <OverlayHost />
+      </>,
+    );
+    const buy = page.getByRole('button', { name: 'Buy' });
+    await buy.click();
+    await page.getByRole('button', { name: 'Send' }).click();
+    await expect.poll(cover).not.toBeNull();
+    await expect.element(page.getByRole('dialog', { name: 'Codes' })).not.toBeInTheDocument();
+    free();
+    await expect.element(buy).toHaveFocus();
+  });
+
   test('a button that waits for further taps goes on hearing them, and nothing else does', async () => {
     const [order, change] = [vi.fn(), vi.fn()];
     await render(
@@ -180,5 +204,41 @@ describe('from the tap on a page is still', () => {
     await expect.poll(() => order.mock.calls.length).toBe(2);
     expect(change).not.toHaveBeenCalled();
     free();
+  });
+
+  test('the focus leaves no dialog that is still open when the tap has taken its button away', async () => {
+    let free = () => {};
+    const end = new AbortController();
+    onTestFinished(() => end.abort());
+    const remove = ({ currentTarget }: MouseEvent<HTMLElement>) => {
+      free = showLoading();
+      currentTarget.remove();
+    };
+    const open = () =>
+      openOverlay(
+        (modal) => (
+          <Dialog {...modal} label="Cards">
+            <button type="button" onClick={remove}>
+              Delete
+            </button>
+          </Dialog>
+        ),
+        { goesWith: end.signal },
+      );
+    await render(
+      <>
+        <button type="button" onClick={open}>
+          Manage
+        </button>
+        <OverlayHost />
+      </>,
+    );
+    const manage = page.getByRole('button', { name: 'Manage' }).element();
+    await userEvent.click(manage);
+    await page.getByRole('button', { name: 'Delete' }).click();
+    await expect.poll(cover).not.toBeNull();
+    free();
+    await expect.poll(cover).toBeNull();
+    expect(document.activeElement).not.toBe(manage);
   });
 });

@@ -5,13 +5,13 @@ import { BarLoadingIndicator } from '../BarLoadingIndicator/BarLoadingIndicator'
 import { PASSED_ON } from '../overlays/BackLayer';
 import { frontLayers, openedOverlays } from '../overlays/openOverlay';
 import { useBackHandler } from '../overlays/useBackHandler';
-import { holds, isOnWayOut, leaveHeld, onTopOf, passTapOn } from './showLoading';
+import { type Hold, holds, isOnWayOut, leaveHeld, onTopOf, passTapOn } from './showLoading';
 
 /** Keeps still what is on top while something runs that must not be disturbed. */
 export function LoadingOverlay() {
   const held = onTopOf(useStore(holds), useStore(openedOverlays), useStore(frontLayers));
   const pausesUntil = Math.min(...held.map(({ since, pause }) => pause && since + pause));
-  return held.length > 0 && <Cover pausesUntil={pausesUntil} focused={held[0]?.focused ?? null} />;
+  return held.length > 0 && <Cover pausesUntil={pausesUntil} focused={held[0]?.focused ?? []} />;
 }
 
 /** What is soon over shows no sign of loading. */
@@ -19,8 +19,8 @@ const UNSEEN_MS = 300;
 
 interface CoverProps {
   readonly pausesUntil: number;
-  /** What had the focus at the tap. */
-  readonly focused: Element | null;
+  /** What had the focus at the tap, and before. */
+  readonly focused: Hold['focused'];
 }
 
 function Cover({ pausesUntil, focused }: CoverProps) {
@@ -36,7 +36,9 @@ function Cover({ pausesUntil, focused }: CoverProps) {
       element?.close();
       // A question that lay above it meanwhile couldn't give the focus back to what was still held.
       const isLost = [document.body, element].includes(document.activeElement as HTMLElement);
-      if (isLost && last instanceof HTMLElement) last.focus({ preventScroll: true });
+      // A sheet that is still open hides what opened it.
+      const place = last.find((one) => one?.isConnected && !one.closest('[aria-hidden=true]'));
+      if (isLost && place instanceof HTMLElement) place.focus({ preventScroll: true });
     };
   }, [last]);
   /** Browsers give their back gesture, and Escape, to the dialog: once it lets go, the page has them. */

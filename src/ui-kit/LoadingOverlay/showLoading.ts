@@ -14,8 +14,8 @@ export interface Hold {
   /** For so long nothing is drawn, and its button goes on hearing taps. */
   readonly pause: number;
   readonly button: HTMLElement | null;
-  /** Where the user was. */
-  readonly focused: Element | null;
+  /** Where the user was, and before that: a dialog that the tap closes takes its button along. */
+  readonly focused: readonly (Element | null)[];
   readonly onEnd: () => void;
 }
 
@@ -60,13 +60,19 @@ globalThis.addEventListener?.(
  * for a button that waits so many milliseconds for further taps; `onEnd` hears of it whoever ends it.
  */
 export function showLoading({ pause = 0, onEnd = () => {} } = {}): () => void {
+  const overlays = openedOverlays.getState();
   const hold: Hold = {
     since: Date.now(),
     page: frontLayers.getState().shown,
-    open: openedOverlays.getState().map(({ key }) => key),
+    open: overlays.map(({ key }) => key),
     pause,
     button: pause > 0 ? lastButton : null,
-    focused: globalThis.document?.activeElement ?? null,
+    focused: [
+      globalThis.document?.activeElement ?? null,
+      ...overlays.map(({ opener }) => opener).toReversed(),
+      // What opened while the page was held has the cover for its opener.
+      ...(holds.getState()[0]?.focused ?? []),
+    ],
     onEnd,
   };
   holds.setState((all) => [...all, hold], true);

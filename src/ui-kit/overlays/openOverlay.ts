@@ -16,6 +16,8 @@ export interface OverlayControl<T> {
 export interface OpenedOverlay {
   readonly key: number;
   readonly layer: BackLayer;
+  /** What had the focus before it. */
+  readonly opener: Element | null;
   /** False while it is on its way out. */
   readonly open: boolean;
   readonly draw: (open: boolean) => ReactNode;
@@ -54,6 +56,7 @@ export function openOverlay<T>(
   if (goesWith?.aborted) return Promise.resolve(undefined);
   const key = ++lastKey;
   const layer = aboveAllPages ? appBackLayer : frontLayers.getState().page;
+  const opener = globalThis.document?.activeElement ?? null;
   const update = (change: (overlay: OpenedOverlay) => OpenedOverlay[]) =>
     openedOverlays.setState(
       (overlays) => overlays.flatMap((other) => (other.key === key ? change(other) : other)),
@@ -73,7 +76,7 @@ export function openOverlay<T>(
     goesWith?.addEventListener('abort', drop);
     const draw = (open: boolean) => show({ ...control, open });
     openedOverlays.setState(
-      (overlays) => [...overlays, { key, layer, open: true, draw, drop }],
+      (overlays) => [...overlays, { key, layer, opener, open: true, draw, drop }],
       true,
     );
   });
