@@ -2,15 +2,7 @@ import { execFileSync } from 'node:child_process';
 import { accessSync, constants, existsSync } from 'node:fs';
 import { delimiter, join } from 'node:path';
 
-const NAMES = [
-  // Without windows it takes a fifth less of the processors.
-  'chromium-headless-shell',
-  'chromium',
-  'chromium-browser',
-  'google-chrome',
-  'google-chrome-stable',
-  'chrome',
-];
+const NAMES = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
 const PLACES = [
   '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
   '/Applications/Chromium.app/Contents/MacOS/Chromium',
@@ -50,17 +42,11 @@ export function ensureChromium() {
       env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
     };
     execFileSync('apt-get', ['update'], options);
-    const install = (browser) =>
-      execFileSync(
-        'apt-get',
-        ['install', '-y', '--no-install-recommends', browser, 'fonts-noto-cjk'],
-        options,
-      );
-    try {
-      install('chromium-headless-shell');
-    } catch {
-      install('chromium'); // all that older systems have
-    }
+    execFileSync(
+      'apt-get',
+      ['install', '-y', '--no-install-recommends', 'chromium', 'fonts-noto-cjk'],
+      options,
+    );
     const installed = findChromium();
     if (installed) return installed;
   }

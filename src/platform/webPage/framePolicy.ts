@@ -33,12 +33,9 @@ export const framePolicy = {
       if (effectiveDirective === 'frame-src') blockedAt = performance.now();
     });
   },
-  /**
-   * Asked by a frame that has loaded something which may be unknown since a moment: the browser doesn't
-   * say which one it refused.
-   */
-  takeBlocked(since: number): boolean {
-    const isBlocked = blockedAt > since && performance.now() - blockedAt < SOON_MS;
+  /** Asked by a frame that has loaded something unknown: the browser doesn't say which one it refused. */
+  takeBlocked(): boolean {
+    const isBlocked = performance.now() - blockedAt < SOON_MS;
     if (isBlocked) blockedAt = Number.NEGATIVE_INFINITY;
     return isBlocked;
   },

@@ -85,7 +85,6 @@ export function openFrame(events: WebPageEvents): WebPageView {
   let documents = 0;
   /** The document that has reported last, with the addresses that led to it. */
   let shown: Introduced | null = null;
-  let introducedAt = 0;
   /** What the frame's last load brought. */
   let loaded: Introduced | null = null;
   let visited: readonly string[] = [];
@@ -108,7 +107,6 @@ export function openFrame(events: WebPageEvents): WebPageView {
     begin();
     if (originOf(address) !== origin) return;
     shown = { id, origin };
-    introducedAt = performance.now();
     if (isKnown && visited.at(-2) === address) visited = visited.slice(0, -1);
     else if (visited.at(-1) !== address) visited = [...visited, address];
     frame.style.visibility = '';
@@ -149,7 +147,7 @@ export function openFrame(events: WebPageEvents): WebPageView {
     const isUnknown = !shown || shown === loaded;
     loaded = shown;
     // Whoever was led on before all of his page had come has introduced himself, too.
-    if (showsOwnPart(frame) || framePolicy.takeBlocked(isUnknown ? 0 : introducedAt)) {
+    if (showsOwnPart(frame) || (isUnknown && framePolicy.takeBlocked())) {
       frame.style.visibility = 'hidden';
       begin();
       return events.onFailed(documents, UNREACHABLE);
