@@ -69,7 +69,7 @@ function loadCalmly(page: Page) {
 
 /**
  * The app at an address, on a phone and with an exchange of its own. The test fails when a script
- * of the page does. `locale: 'en-US'` is an English phone, `stored: { KP_UI_ThemeMode: 'light' }`
+ * of the page does; what was on the screen then is in `.cache/failed`. `locale: 'en-US'` is an English phone, `stored: { KP_UI_ThemeMode: 'light' }`
  * one with the light look.
  */
 export async function openPhone(
@@ -125,7 +125,11 @@ export async function openPhone(
     page.on('console', (line) => {
       if (line.text().startsWith('second tick:')) errors.push(line.text());
     });
-    afterwards(async () => {
+    afterwards(async ({ task }) => {
+      if (task.result?.state === 'fail') {
+        const path = `.cache/failed/${task.name.replaceAll('/', ' ')}.png`;
+        await page.screenshot({ path }).catch(() => {});
+      }
       await phone.close();
       expect(errors).toEqual([]);
     });
