@@ -161,6 +161,8 @@ describe('from the tap on a page is still', () => {
   test('the focus comes back to what had opened the dialog that the tap has closed', async () => {
     let free = () => {};
     const ask = async () => {
+      // Often the exchange is asked first what the question has to say.
+      await whileLoading(expect.poll(cover).not.toBeNull());
       await openSheet();
       free = showLoading();
     };

@@ -70,8 +70,6 @@ export function showLoading({ pause = 0, onEnd = () => {} } = {}): () => void {
     focused: [
       globalThis.document?.activeElement ?? null,
       ...overlays.map(({ opener }) => opener).toReversed(),
-      // What opened while the page was held has the cover for its opener.
-      ...(holds.getState()[0]?.focused ?? []),
     ],
     onEnd,
   };
