@@ -298,6 +298,9 @@ test('back at a part that is to be closed, its user finds the price of now, and 
 
   const answer = holdAnswer('/futures/api/order/order_create');
   await confirmButton('确认').click();
+  // Whoever puts the phone away before has sent nothing.
+  const left = () => vi.mocked(window.fetch).mock.calls.map(([address]) => String(address));
+  await expect.poll(() => left().some((one) => one.includes('order_create'))).toBe(true);
   await goTo('75000');
   look(true);
   await expect.element(sheet).toHaveTextContent(/标记价格(75|74)/);
