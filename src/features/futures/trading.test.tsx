@@ -16,7 +16,7 @@ import {
   settingTargets,
   usesBonus,
 } from '@/data/futures/orders';
-import { reloadSymbols } from '@/data/markets';
+import { latestTicker, reloadSymbols } from '@/data/markets';
 import { anything, record, text } from '@/lib/read';
 import { get, post } from '@/net/http';
 import { holdAnswer } from '@/net/http/testing/holdAnswer';
@@ -229,6 +229,8 @@ async function editPlanned() {
   await openFuturesTab();
   await page.getByRole('tab', { name: '当前委托 (1)' }).click();
   await expect.element(page.getByText(/^有效期至 \d{4}/)).toBeVisible();
+  // A row that has only just come to its place takes no tap.
+  await new Promise((resolve) => setTimeout(resolve, 600));
   await page.getByRole('button', { name: '编辑' }).click();
   return page.getByRole('dialog', { name: '编辑' });
 }
@@ -282,6 +284,8 @@ test('back at a part that is to be closed, its user finds the price of now, and 
   await page.getByRole('button', { name: 'BTCUSDT 仓位详情' }).click();
   await page.getByRole('button', { name: '部分平仓' }).click();
   const sheet = page.getByRole('dialog', { name: '部分平仓' });
+  const present = () => String(latestTicker({ market: 'future', symbol: 'BTCUSDT' })?.close);
+  await expect.poll(present).toMatch(/^(60|59)/);
   await sheet.getByRole('button', { name: '市价' }).click();
   const price = sheet.getByRole('textbox', { name: '委托价格' });
   await expect.element(price).toHaveValue(expect.stringMatching(/^(60|59)/));
