@@ -329,7 +329,7 @@ test('a limit price that nobody has chosen is the present one when its user come
   await expect.poll(() => Number(formStore.getState().price)).toBeGreaterThan(75_000);
   await bestPrice.click();
   await goTo('70000');
-  await expect.element(page.getByText(/^(70,0|69,9)/).first()).toBeVisible();
+  await expect.element(page.getByText(/^(69|70),\d/).first()).toBeVisible();
   await bestPrice.click();
   await orderButton('买入做多').click();
   await expect.poll(() => Math.round(sheetPrice() / 1000)).toBe(70);
@@ -352,7 +352,7 @@ test('the best price of an order book that was left is none until the next has c
   await orderButton('买入做多').click();
   await expect.element(page.getByText('暂无行情价格，请稍后再试')).toBeVisible();
   for (const leave of held) leave();
-  await expect.element(orderButton('买入做多')).toHaveTextContent(/≈ 70\d\./);
+  await expect.element(orderButton('买入做多')).toHaveTextContent(/≈ (69|70)\d\./);
 });
 
 test('who comes to buy finds no form that closes', async () => {

@@ -54,7 +54,9 @@ test('a question whose answer is lost is found in the list, and not asked again;
   const form = app.getByRole('tab', { name: '发起问题' });
   await form.click();
   await description.fill('如何充值？');
-  await exchange.begin('slow gateway', { path: CREATE, seconds: 1 });
+  // So long its user reads what is waited for.
+  await exchange.begin('slow gateway', { path: CREATE, seconds: 3 });
+  await untilNextTap();
   await submit.click();
   await expect.element(app.getByText('网络不稳定，正在确认结果…')).toBeVisible();
   await description.fill('如何提币？');
