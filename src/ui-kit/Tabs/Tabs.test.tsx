@@ -90,6 +90,8 @@ test('a swipe changes the page, and the tabs follow the finger', async () => {
   await expect.poll(() => near('History')).toBeCloseTo(0.45, 1);
   expect(near('Open')).toBeCloseTo(0.55, 1);
   await swipe;
+  // The page glides back: a finger that comes down meanwhile only stops it.
+  await expect.poll(() => near('Open')).toBe(1);
   await drag([at(screen, 150, 120), at(screen, -150, 120)]);
   await expect
     .element(getByRole('tab', { name: 'History' }))
