@@ -2,7 +2,7 @@ import { queryOptions } from '@tanstack/react-query';
 import { flagOrFalse, integerOrNull, record, textOrNull } from '@/lib/read';
 import {
   type ApiResult,
-  isLost,
+  isUnanswered,
   post,
   RequestError,
   reasonOf,
@@ -41,9 +41,11 @@ export type AddressAnswer =
 /** A lost answer says nothing about the address, nor does a block: it is asked for again. */
 function answerOf(result: ApiResult<AddressVerdict>): AddressAnswer {
   if (responseIsSuccess(result)) return { isAccepted: true, verdict: result.data };
-  const message = reasonOf(result, l10nTranslate('assets_dwAddressFormatError'));
-  if (isLost(result) || message === '') throw new RequestError(result.code, result.msg);
-  return { isAccepted: false, message };
+  if (isUnanswered(result)) throw new RequestError(result.code, result.msg);
+  return {
+    isAccepted: false,
+    message: reasonOf(result, l10nTranslate('assets_dwAddressFormatError')),
+  };
 }
 
 export const ADDRESS_CHECK = ['addressCheck'];

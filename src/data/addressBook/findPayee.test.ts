@@ -59,14 +59,20 @@ test.each([
   expect(user?.uid).toBe(uid);
 });
 
-test('a blocked request refuses no address', async () => {
+test('a blocked request refuses no address, and no user', async () => {
   const path = '/spot/api/addr/check_withdraw_addr_status';
   const target = { symbol: 'USDT', address: 'TJRabPrwbZy45sbavfcjinPJC18kjpRTv8', memo: '' };
   const check = () => new QueryClient().fetchQuery({ ...addressCheckQuery(target), retry: false });
-  await answerWith([{ path, code: '40336', msg: 'Blocked' }]);
-  // A notice on the screen tells of it, and the message is taken away.
+  const blocked = { code: '40336', msg: 'Blocked' };
+  // A notice on the screen tells of the first one, whose message is taken away.
   provideNotice(() => {});
-  await expect(check()).rejects.toMatchObject({ code: '40336' });
+  for (const msg of ['', 'Blocked']) {
+    await answerWith([{ path, ...blocked }]);
+    await expect(check()).rejects.toMatchObject({ code: '40336', msg });
+  }
+  await answerWith([{ path: '/spot/api/inner_address/query_user', ...blocked }]);
+  const find = new QueryClient().fetchQuery(payeeQuery(contact('uid', '10000002')));
+  await expect(find).rejects.toMatchObject({ code: '40336' });
   await answerWith([{ path, code: '10001', msg: '' }]);
   expect(await check()).toMatchObject({ isAccepted: false });
 });

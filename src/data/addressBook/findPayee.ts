@@ -1,7 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 import { EMAIL_ADDRESS } from '@/data/auth';
 import { optionalRecord, textOrEmpty } from '@/lib/read';
-import { dataOrThrow, get, isLost, RequestError } from '@/net/http';
+import { dataOrThrow, get, isUnanswered, RequestError } from '@/net/http';
 import { currentSession } from '@/session';
 import { type ContactKind, idOrEmpty, namedPayee } from './KnownPayee';
 import { PAYEE } from './payees';
@@ -46,8 +46,8 @@ const isNobody = (user: FoundUser) => Object.values(user).every((value) => value
 export type PayeeAnswer =
   { readonly user: FoundUser; readonly isSelf: boolean } | { readonly user: null };
 
-/** The exchange's own answers, not a lost one. */
-const isRefusal = (error: unknown) => error instanceof RequestError && !isLost(error);
+/** The exchange's own answers, not a lost one, nor a block. */
+const isRefusal = (error: unknown) => error instanceof RequestError && !isUnanswered(error);
 
 /** Who that is, for exactly what was typed. A lost answer is no answer: it fails and is asked again. */
 export const payeeQuery = (contact: Contact) =>

@@ -1,5 +1,6 @@
 import { isRecord } from '@/lib/read';
 import { l10nTranslate } from '@/texts';
+import { isLost } from './ApiResult';
 import { type RequestSession, sessionPort } from './ports';
 
 const PAUSE_MS = 15_000;
@@ -59,8 +60,15 @@ function whenBlocked(envelope: Envelope): Envelope {
   return showBlockedNotice() ? withoutMessage(blocked) : blocked;
 }
 
-/** The user has been told another way, and the message was taken away. */
+/** The user is told another way. Of several blocked requests in a row only the first loses its message. */
 export const isToldAlready = (code: string) => code === PASSWORD_LEAKED || code === BLOCKED;
+
+/**
+ * Lost, or refused before anybody has looked at it: that says nothing of what was asked. Whether a change
+ * may have arrived is another question: see `mayHaveArrived`.
+ */
+export const isUnanswered = (result: { readonly code: string }) =>
+  isLost(result) || isToldAlready(result.code);
 
 /** What an answer means for the session; the message goes where the user is told another way. */
 export function reactToCodes(

@@ -1,4 +1,4 @@
-import { isLost, mayHaveArrived, reasonOf, responseIsSuccess } from '@/net/http';
+import { isUnanswered, mayHaveArrived, reasonOf, responseIsSuccess } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
@@ -57,7 +57,7 @@ export async function linkAccount(
 /** For an account that could be linked before: once it is, the exchange refuses another link. */
 async function isLinked({ pendingToken }: PendingIdentity, account: Account): Promise<boolean> {
   const allowed = await checkLink(account, pendingToken);
-  return !responseIsSuccess(allowed) && !isLost(allowed);
+  return !responseIsSuccess(allowed) && !isUnanswered(allowed);
 }
 
 /** Opens an account for somebody known to another service, and signs them in. */
