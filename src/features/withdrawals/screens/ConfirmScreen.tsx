@@ -138,8 +138,8 @@ export function ConfirmScreen({ withdrawal }: ConfirmScreenProps) {
   const { close } = usePage<'/dwWithdrawConfirmScreen'>();
   /** The form must not offer the same once more. */
   const leaveInDoubt = () => close('inDoubt');
-  // There from the start, below the sheet for codes.
-  useBackHandler(true, () => (mayHaveLeft ? leaveInDoubt() : PASSED_ON));
+  // There from the tap on, below the sheet for codes.
+  useBackHandler(isBusy || isInDoubt, () => (mayHaveLeft ? leaveInDoubt() : PASSED_ON));
   const isToAddress = withdrawal.kind === 'chain';
   const isClosed = useIsNetworkClosed(withdrawal);
   const openRecords = () => openPayments('withdraw', withdrawal.kind);
