@@ -82,6 +82,7 @@ test('who leaves before a proof is asked for has sent nothing, and hears why', a
   await expect.element(button('确认')).not.toBeInTheDocument();
   release();
   await shown('请完成安全验证').toBeVisible();
+  await shown('提币 599 USDT').toBeVisible();
   await shown('10,000 / 10,000 USDT').toBeVisible();
 });
 

@@ -8,6 +8,7 @@ import {
 } from '@/data/earn';
 import { type Outcome, useIsSending } from '@/data/sending';
 import { push, usePage } from '@/navigation';
+import { reasonOf } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { showToast } from '@/ui-kit/Toast/showToast';
@@ -22,12 +23,12 @@ export function useRedeem(onDone: () => void) {
   const { isBusy, run } = useBusy();
 
   /** Whoever has gone on to another page is told in passing. */
-  function show(result: Redeemed) {
+  function show(
+    result: Redeemed,
+    inPassing = refusalText(result) ?? l10nTranslate('assets_redeemSuccess'),
+  ) {
     if (isStillHere()) return void push('/earnRedeemResultScreen', { result });
-    const isDone = result.status === 'success';
-    const text = isDone ? 'assets_redeemSuccess' : 'assets_redeemFailed';
-    const reason = result.isSeveral ? refusalText(result) : result.refused[0]?.reason;
-    showToast(reason || l10nTranslate(text), isDone ? 'success' : 'warning');
+    showToast(inPassing, result.status === 'success' ? 'success' : 'warning');
   }
   /** After a lost answer too: what the lists then show is what is certain. */
   function finish(outcome: Outcome | null) {
@@ -40,13 +41,16 @@ export function useRedeem(onDone: () => void) {
   async function redeemOne(wanted: Redemption) {
     const { productName } = wanted.position;
     const outcome = await sendAndTell(redemption(wanted), {
-      onRefused: ({ message: reason }) =>
-        show({
-          status: 'failed',
-          arrived: [],
-          refused: [{ name: productName, reason }],
-          isSeveral: false,
-        }),
+      onRefused: (refusal, named) =>
+        show(
+          {
+            status: 'failed',
+            arrived: [],
+            refused: [{ name: productName, reason: refusal.message }],
+            isSeveral: false,
+          },
+          named(reasonOf(refusal, l10nTranslate('assets_redeemFailed'))),
+        ),
     });
     finish(outcome);
     if (outcome?.kind !== 'placed') return;

@@ -2,6 +2,7 @@ import { useQueryClient } from '@tanstack/react-query';
 import { type Subscription, subscription, subscriptionKey, useReloadEarn } from '@/data/earn';
 import { useIsSending } from '@/data/sending';
 import { push, usePage } from '@/navigation';
+import { reasonOf } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { showToast } from '@/ui-kit/Toast/showToast';
@@ -45,10 +46,13 @@ export function useSubscribe(productId: string, onDone: () => void) {
     const outcome = await sendAndTell(
       { ...subscription(order), mayLeave: () => isAsAgreed(client, order), decides: true },
       {
-        onRefused: ({ message }) =>
-          message
-            ? show({ failure: message }, () => showToast(message))
-            : showToast(l10nTranslate('assets_subscribeFailedDefaultTips')),
+        onRefused(refusal, named) {
+          const { message } = refusal;
+          const reason = reasonOf(refusal, l10nTranslate('assets_subscribeFailedDefaultTips'));
+          const inPassing = () => showToast(named(reason));
+          if (message) show({ failure: message }, inPassing);
+          else inPassing();
+        },
       },
     );
     if (!outcome) return;

@@ -74,8 +74,9 @@ function useIsNetworkClosed(withdrawal: Withdrawal): boolean {
   return isToAddress && data !== undefined && !isOffered(withdrawal.network, data, 'withdraw');
 }
 
-const tellRefusal = (message: string) =>
+const tellRefusal = (message: string, title?: string) =>
   confirm({
+    title,
     image: <Icon icon={TriangleAlert} size={60} className="text-warning" />,
     message,
     confirmText: l10nTranslate('assets_gotIt'),
@@ -102,7 +103,10 @@ function useSend(withdrawal: Withdrawal, verdict: AddressVerdict | null) {
     if (outcome.kind === 'refused') {
       // The form says itself that the account is frozen, and whom to ask.
       const reason = reasonOf(outcome);
-      if (reason && !(isLockedCode(outcome.code) && isStillHere())) await tellRefusal(reason);
+      if (reason && !(isLockedCode(outcome.code) && isStillHere())) {
+        // Elsewhere it has to say what it is about.
+        await tellRefusal(reason, isStillHere() ? undefined : findWithdrawal(withdrawal).title());
+      }
       return close();
     }
     reloadAddressBook(client);
