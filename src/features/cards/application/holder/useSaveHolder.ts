@@ -80,7 +80,10 @@ export function useSaveHolder({ type, fields, written }: HolderForm, onApproved:
     async function isStillToDo() {
       const present = await askLatest(client, query).catch(sayRetry);
       if (present && orderOf(present) !== orderOf(known)) saved = present;
-      return present !== null && saved === null;
+      if (present === null || saved !== null) return false;
+      // Nobody else looks, where it follows by itself.
+      if (!isHere()) showToast(l10nTranslate('sending_dropped'));
+      return isHere();
     }
     const outcome = await sendAndTell({
       key: 'cardHolder',
