@@ -2,7 +2,7 @@ import { skipToken, useQuery, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useProtection } from '@/data/security';
 import { push, showInTurn, usePage } from '@/navigation';
-import { isLost, RequestError } from '@/net/http';
+import { isLost, RequestError, reasonOf } from '@/net/http';
 import { errorText, log } from '@/platform/log';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
@@ -32,13 +32,16 @@ import {
 import { orderTitle } from './order.lookUp';
 import { placeOrder } from './placeOrder';
 
+const isRefusal = (error: unknown): error is RequestError =>
+  error instanceof RequestError && !isLost(error);
+
 /** In the exchange's own words; empty where it hasn't answered. */
-const wordsOf = (error: unknown): string =>
-  error instanceof RequestError && !isLost(error) ? error.msg : '';
+const wordsOf = (error: unknown): string => (isRefusal(error) ? error.msg : '');
 
 function tellFailure(error: unknown) {
   log.warning(`coins for money: ${errorText(error)}`);
-  showToast(wordsOf(error) || l10nTranslate('assets_retryError'));
+  const text = l10nTranslate('assets_retryError');
+  showToast(isRefusal(error) ? reasonOf(error, text) : text);
 }
 
 /** For who has gone on to something else: the order lapses unless it is paid. */

@@ -7,7 +7,7 @@ import { toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
 import { checkActivation } from '@/lib/rewards';
 import { withinTime } from '@/lib/withinTime';
 import { checkFuturesAccountOpen, dispatchDeepLink } from '@/navigation';
-import { RequestError } from '@/net/http';
+import { RequestError, reasonOf } from '@/net/http';
 import { watchAbsence } from '@/platform/appLifecycle';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
@@ -55,18 +55,18 @@ export function useCoupons() {
   async function isAgreed(coupon: Coupon): Promise<boolean> {
     const session = currentSession();
     for (let asked: FundsInUse | null | undefined; ; ) {
-      let reason = '';
+      let reason = l10nTranslate('common_networkError');
       const absence = watchAbsence();
       const situation = await whileLoading(
         withinTime(situationNow(client), DECIDING_MS).catch((error) => {
-          if (error instanceof RequestError) reason = error.msg;
+          if (error instanceof RequestError) reason = reasonOf(error, reason);
           return null;
         }),
       ).finally(absence.end);
       if (!isCurrent(session)) return false;
       // Without it nobody could say what would be lost.
       if (!situation) {
-        showToast(reason || l10nTranslate('common_networkError'));
+        showToast(reason);
         return false;
       }
       const { inUse } = situation;
@@ -105,7 +105,9 @@ export function useCoupons() {
   return {
     busyId,
     use(coupon: Coupon) {
-      if (busyId !== null) return;
+      if (busyId === coupon.id) return;
+      // The last one may still be looked for.
+      if (busyId !== null) return showToast(l10nTranslate('sending_busy'), 'info');
       setBusyId(coupon.id);
       void use(coupon).finally(() => setBusyId(null));
     },
