@@ -12,5 +12,8 @@ export function askLatest<Data, Key extends QueryKey>(
   client: QueryClient,
   query: FetchQueryOptions<Data, Error, Data, Key>,
 ): Promise<Data> {
+  const { queryKey } = query;
+  // An answer that was already on its way tells of the time before. Who waits for that gets this one.
+  void client.cancelQueries({ queryKey, exact: true }, { silent: true, revert: false });
   return withinTime(client.fetchQuery({ ...query, retry: false, staleTime: 0 }), PATIENCE_MS);
 }
