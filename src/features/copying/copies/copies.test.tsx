@@ -123,11 +123,13 @@ test('what is changed while an update takes long stays to be sent, and the next 
   await update.click();
   await expect.element(app.getByText(/正在确认/)).toBeVisible();
   await stopLoss.fill('8');
-  await exchange.begin('default');
-  await expect.element(app.getByText('修改成功')).toBeVisible();
-  expect(Number(await saved())).toBe(40);
+  await expect.element(update).toHaveAttribute('aria-busy', 'false');
   await expect.element(stopLoss).toHaveValue('8');
+  // What the page has asked for anew is still on its way.
+  const first = saved();
   await update.click();
+  await exchange.begin('default');
+  expect(Number(await first)).toBe(40);
   await expect.poll(async () => Number(await saved())).toBe(8);
 });
 

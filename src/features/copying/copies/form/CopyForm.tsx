@@ -1,6 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
-import { type CopySettings, copyKey } from '@/data/copying/copies';
+import { type CopySettings, copyKey, copySettings } from '@/data/copying/copies';
 import type { LeaderProfile } from '@/data/copying/leaders';
 import { useIsSending } from '@/data/sending';
 import { formatDecimal } from '@/lib/numbers';
@@ -50,9 +50,11 @@ export function CopyForm({ profile, symbols, settings }: CopyFormProps) {
 
   async function confirm() {
     if (settings) {
-      const mayLeave = () => isAsShown(client, uid, settings);
-      const isDone = await changeTerms(terms, symbols, mayLeave);
-      if (isDone && latest.current === draft) close();
+      const mayLeave = () => isAsShown(client, uid, settings, symbols);
+      if (!(await changeTerms(terms, symbols, mayLeave))) return;
+      // The next update may follow before the exchange has said so.
+      client.setQueryData(copySettings(uid).queryKey, (now) => now && { ...now, ...terms });
+      if (latest.current === draft) close();
       return;
     }
     if (problem) return showToast(problem);

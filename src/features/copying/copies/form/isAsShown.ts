@@ -1,28 +1,34 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { type CopySettings, copySettings } from '@/data/copying/copies';
+import { namedPairs } from '@/lib/copying';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { askLatest } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
 
 /** All that an update sets, whatever the user has changed of it, and however it is written. */
-const termsOf = (settings: CopySettings | null) =>
+const termsOf = (settings: CopySettings | null, led: readonly string[]) =>
   settings &&
   JSON.stringify([
-    settings.followPairs.toSorted(),
+    namedPairs(settings.followPairs, led).toSorted(),
     settings.autoFollowNewPairs,
     toDecimalOrZero(settings.takeProfitRatio),
     toDecimalOrZero(settings.stopLossRatio),
   ]);
 
-/** Looked at right before an update leaves: it would undo what was changed on another phone. */
+/**
+ * Looked at right before an update leaves: it would undo what was changed on another phone. `led` are the
+ * names of all that the lead trader leads.
+ */
 export async function isAsShown(
   client: QueryClient,
   uid: string,
   shown: CopySettings,
+  led: readonly string[],
 ): Promise<boolean> {
   try {
-    const isSame = termsOf(await askLatest(client, copySettings(uid))) === termsOf(shown);
+    const now = await askLatest(client, copySettings(uid));
+    const isSame = termsOf(now, led) === termsOf(shown, led);
     if (!isSame) showToast(l10nTranslate('trade_copyChangedMeanwhile'), 'info');
     return isSame;
   } catch {
