@@ -4,7 +4,7 @@ import { render } from 'vitest-browser-react';
 import { type FuturesPosition, isWholePosition, positionList } from '@/data/futures/account';
 import { isTargetOf, settingTargets, useFuturesTriggerOrders } from '@/data/futures/orders';
 import { findSymbol, reloadSymbols } from '@/data/markets';
-import { post } from '@/net/http';
+import { post, provideNotice } from '@/net/http';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { AccountView } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
@@ -109,6 +109,26 @@ test('a target that is typed while the one before takes long stays to be sent', 
   await set.click();
   await expect.element(prices()).toHaveTextContent('8000');
   expect(onDone).toHaveBeenCalledOnce();
+});
+
+test('who is blocked hears which target still holds, and reads no empty message', async () => {
+  await openTargets('BTCUSDT');
+  const notices: string[] = [];
+  provideNotice((notice) => notices.push(notice));
+  const { fetch } = window;
+  vi.spyOn(window, 'fetch').mockImplementation((...request) =>
+    String(request[0]).endsWith('order_cancel_v2')
+      ? Promise.resolve(Response.json({ code: '40336', msg: 'Blocked', data: null }))
+      : fetch(...request),
+  );
+  await page.getByRole('textbox', { name: '止损触发价' }).fill('');
+  await page.getByRole('button', { name: '确认' }).click();
+  await expect
+    .element(page.getByRole('dialog', { name: /^止损.*未能撤销：您的请求已被拦截/ }))
+    .toBeVisible();
+  expect(notices).toHaveLength(1);
+  await page.getByRole('button', { name: '知道了' }).click();
+  vi.restoreAllMocks();
 });
 
 test('a refused target is told while another is still being taken back, which can be tried again', async () => {

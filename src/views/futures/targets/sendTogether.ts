@@ -24,13 +24,14 @@ export async function sendTogether(
     tellAll = resolve;
   });
   const all = await Promise.all(
-    changes.map(({ action, refused = (reason) => reason }) => {
+    changes.map(({ action, refused }) => {
       // A short message would make way for what is said of the others.
-      const onRefused = (refusal: Refusal) =>
-        confirm({
-          message: refused(reasonOf(refusal)),
-          confirmText: l10nTranslate('sending_iKnow'),
-        });
+      const onRefused = (refusal: Refusal) => {
+        // Empty for who has just read that he is blocked, but not yet which target still holds.
+        const reason = reasonOf(refusal);
+        const message = refused ? refused(reason || l10nTranslate('common_waf_block')) : reason;
+        return message && confirm({ message, confirmText: l10nTranslate('sending_iKnow') });
+      };
       return send(action, { onRefused, areAllPlaced });
     }),
   );
