@@ -1,6 +1,7 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { openApp } from '@/app/testing/openApp';
+import type { AccountTotals } from '@/data/assets/accounts';
 import { push } from '@/navigation';
 import { createQueryClient } from '@/net/http';
 import { openExchange } from '@/net/http/testing/openExchange';
@@ -22,6 +23,7 @@ import { toastStore } from '@/ui-kit/Toast/showToast';
 import { untilNextTap } from '@/ui-kit/testing/untilNextTap';
 import { endResendPauses } from '@/views/security/verification';
 import { authenticatorKeyQuery, forgetKey } from './authenticator/authenticatorKey';
+import { hasGrown } from './deletion/agreedSum';
 
 const OLD = 'Tembix2026!';
 const NEW = 'Another2026';
@@ -165,6 +167,15 @@ test('who agrees to lose nothing is asked again when money has come', async () =
   await expect.element(page.getByText('安全验证')).not.toBeInTheDocument();
   expect(requestsTo('/spot/api/user/deleteAccount')).toBe(0);
   await expect.element(page.getByRole('checkbox')).not.toBeChecked();
+});
+
+test.each([
+  ['prices that rise', '2', '2.03', false],
+  ['money that has come', '2', '2.05', true],
+  ['a cent for who has had nothing', '0', '0.00000001', true],
+])('an agreement to lose a sum and %s', (_name, before, now, hasMoneyCome) => {
+  const totals = (sum: string) => ({ totalbalance: sum, totalbalanceUsdt: sum }) as AccountTotals;
+  expect(hasGrown(totals(now), totals(before))).toBe(hasMoneyCome);
 });
 
 test('who turns away before anything has left keeps his account', async () => {

@@ -14,10 +14,13 @@ const BITCOIN_DECIMALS = 8;
 
 export const inBitcoin = (total: string) => `${formatDecimal(total, BITCOIN_DECIMALS)} BTC`;
 
-const isMore = (one: string | null, other: string | null) =>
-  toDecimalOrZero(one).gt(toDecimalOrZero(other));
+/** So much the prices may add while the user fetches the codes; to nothing they add nothing. */
+const BY_PRICES = 1.02;
 
-/** Each of the two changes with the prices; both together grow when something has come. */
+const isMore = (now: string | null, before: string | null) =>
+  toDecimalOrZero(now).gt(toDecimalOrZero(before).times(BY_PRICES));
+
+/** Each of the two changes with the prices; both together grow by more when something has come. */
 export const hasGrown = (now: AccountTotals, before: AccountTotals) =>
   isMore(now.totalbalance, before.totalbalance) &&
   (!now.totalbalanceUsdt || isMore(now.totalbalanceUsdt, before.totalbalanceUsdt));
