@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { afterAll, beforeAll, beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest';
 import { anything } from '@/lib/read';
 import { profileOf } from '../../sandbox/features/session';
 import { beginScenario } from '../../sandbox/scenarios';
@@ -94,7 +94,7 @@ describe('switching', () => {
     expect(app.shown).toEqual(['网络请求失败']);
   });
 
-  it('does one thing at a time', async () => {
+  it('does one thing at a time, and says so to whoever could tap something else', async () => {
     const app = await withBoth();
     expect(await Promise.all([app.switchTo(DEMO), app.switchTo(DEMO), app.addAccount()])).toEqual([
       'success',
@@ -102,6 +102,19 @@ describe('switching', () => {
       'noChange',
     ]);
     expect(await app.switchTo(DEMO)).toBe('noChange');
+    expect(app.shown).toEqual(['切换成功']);
+
+    let switching: Promise<unknown> | undefined;
+    const release = await holdAnswers(1, () => {
+      switching = app.switchTo(SECOND);
+    });
+    // The user has gone back by then.
+    vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 3_000 });
+    onTestFinished(() => void vi.useRealTimers());
+    expect(await app.addAccount()).toBe('noChange');
+    expect(app.shown.at(-1)).toBe('上一次操作仍在处理中，请稍候');
+    release();
+    expect(await switching).toBe('success');
   });
 });
 
