@@ -67,35 +67,41 @@ export async function carryOut<T>(
 
   const hasNeverLeft = watchLeaving();
   const mayLeaveAgain = mayRepeat && !needsAnswer;
+  // It runs on while a refusal is checked, which can take longer than that took to come.
   const timer = setTimeout(() => {
     if (mayLeaveAgain) turn.end();
     onLate?.(mayLeaveAgain);
   }, HELD_MS);
-  const result = await request(action, session, attempt.id).finally(() => clearTimeout(timer));
-  const isDone =
-    responseIsSuccess(result) || (endsSession && refusesSession(result) && (await wasAlive()));
-  if (isDone) {
-    const { data, msg: message } = result;
-    const instead = data === null ? undefined : action.instead?.(data);
-    return answer({ kind: 'placed', data, message, ...(instead && { instead }) });
-  }
-  const neverLeft = hasNeverLeft();
-  if (neverLeft || !mayHaveArrived(result)) {
-    // What a lost one has done before can't be done again.
-    if (mayRepeat && find.find && !neverLeft) {
-      const seen = isCurrent(session) && (await lookNow(attempt, find.find));
-      if (!isCurrent(session)) return leave();
-      if (seen) return answer(outcomeOf(seen));
+  try {
+    const result = await request(action, session, attempt.id);
+    const isDone =
+      responseIsSuccess(result) || (endsSession && refusesSession(result) && (await wasAlive()));
+    if (isDone) {
+      const { data, msg: message } = result;
+      const instead = data === null ? undefined : action.instead?.(data);
+      return answer({ kind: 'placed', data, message, ...(instead && { instead }) });
     }
-    return answer({ kind: 'refused', code: result.code, message: result.msg });
+    const neverLeft = hasNeverLeft();
+    if (neverLeft || !mayHaveArrived(result)) {
+      // What a lost one has done before can't be done again.
+      if (mayRepeat && find.find && !neverLeft) {
+        const seen = isCurrent(session) && (await lookNow(attempt, find.find));
+        if (!isCurrent(session)) return leave();
+        if (seen) return answer(outcomeOf(seen));
+      }
+      return answer({ kind: 'refused', code: result.code, message: result.msg });
+    }
+    if (!isCurrent(session)) return leave();
+    if (mayRepeat) turn.end();
+    else turn.enter('searching');
+    clearTimeout(timer);
+    onSearch?.();
+    const seen = await search(attempt, find, endsSession ? undefined : session.ended);
+    // Another user's records say nothing about him.
+    return isThere() ? answer(outcomeOf(seen)) : leave();
+  } finally {
+    clearTimeout(timer);
   }
-  if (!isCurrent(session)) return leave();
-  if (mayRepeat) turn.end();
-  else turn.enter('searching');
-  onSearch?.();
-  const seen = await search(attempt, find, endsSession ? undefined : session.ended);
-  // Another user's records say nothing about him.
-  return isThere() ? answer(outcomeOf(seen)) : leave();
 }
 
 const request = <T>(action: Action<T>, session: RequestSession, id: string) => {

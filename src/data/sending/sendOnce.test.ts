@@ -9,6 +9,7 @@ import { endSession } from '@/session/session';
 import { signInTo } from '@/session/testing/signInTo';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { HELD_MS } from '@/ui-kit/LoadingOverlay/showLoading';
 import { openOverlays } from '@/ui-kit/overlays/openOverlays';
 import { spotOrdersOf } from '../../../sandbox/features/spot/SpotOrders';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
@@ -313,6 +314,17 @@ describe('a change that can do no harm twice', () => {
     expect(await sendOnce({ ...repeatable(isDone), ...refused })).toMatchObject({ kind: 'placed' });
     const isNot = foundBy(async () => false);
     expect(await sendOnce({ ...repeatable(isNot), ...refused })).toMatchObject({ kind: 'refused' });
+  });
+
+  test('is late, too, while its refusal is checked', async () => {
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+    const onLate = vi.fn();
+    const slow = foundBy(async () => {
+      vi.advanceTimersByTime(HELD_MS);
+      return true;
+    });
+    await sendOnce({ ...repeatable(slow), body: { ...ORDER, volume: '900' }, onLate });
+    expect(onLate).toHaveBeenCalledExactlyOnceWith(true);
   });
 
   test('is refused whatever came of earlier ones, also of one that was unread when its user came back', async () => {
