@@ -72,8 +72,15 @@ test('a plan of the user’s own risk is ordered as it is shown, once', async ()
   await sheet.getByText(/杠杆将由 20X 调整为 5X/).waitFor();
   const shown = await sheet.innerText();
   await agree(page);
+  // The leverage has been answered by then, and nobody can call off what is leaving.
+  let covers = 0;
+  await page.route('**/order/order_create', async (route) => {
+    covers = await page.locator('dialog.loading-overlay').count();
+    await route.continue();
+  });
   await button(page, '确认下单').tap();
   await isShown(page, '下单成功');
+  expect(covers).toBe(1);
   await sheet.waitFor({ state: 'detached' });
 
   const [order] = desk.orders;
