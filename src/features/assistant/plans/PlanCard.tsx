@@ -89,7 +89,11 @@ function PlanActions({
       orderPlan(
         client,
         { plan, contract, actionKey, writtenAt, sessionId },
-        { isStillOpen: () => latest.current === null, closePanel: panel.close },
+        {
+          isStillOpen: () => latest.current === null,
+          isPanelOpen: panel.isOpen,
+          closePanel: panel.close,
+        },
       ),
     );
   const isLong = plan.side === 'long';

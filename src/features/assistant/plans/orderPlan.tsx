@@ -12,6 +12,8 @@ import type { PlanToOrder } from './usePlanOrder';
 interface Way {
   /** Asked before anything changes. */
   readonly isStillOpen: () => boolean;
+  /** Its order opens over nothing else. */
+  readonly isPanelOpen: () => boolean;
   /** Makes room for the futures page. */
   readonly closePanel: () => void;
 }
@@ -20,14 +22,15 @@ interface Way {
 export async function orderPlan(
   client: QueryClient,
   planned: PlanToOrder,
-  { isStillOpen, closePanel }: Way,
+  { isStillOpen, isPanelOpen, closePanel }: Way,
 ): Promise<void> {
   const { contract, plan } = planned;
   if (!checkFuturesAccountOpen()) return;
   // Another tab may have been quicker.
   if (!(await canStillFollow(planned.actionKey, planned.writtenAt))) return;
   const isHere = watchPlace();
-  if (!(await alignModes(client, contract, plan.modes, isStillOpen)) || !isHere()) return;
+  if (!(await alignModes(client, contract, plan.modes, isStillOpen))) return;
+  if (!isHere() || !isPanelOpen()) return;
   await openSheet<void>({
     title: l10nTranslate('ai_aiOneClickOrderTitle'),
     action: (closeSheet) => (
