@@ -4,6 +4,7 @@ import { anything } from '@/lib/read';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { secureStore } from '@/platform/secureStorage';
 import { signInTo } from '@/session/testing/signInTo';
+import { frontLayers } from '@/ui-kit/overlays/openOverlay';
 import { sight, toastStore } from '@/ui-kit/Toast/showToast';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
 import { type Proof, sendAndTell } from '.';
@@ -70,6 +71,16 @@ test.each([
   expect(outcome).toMatchObject({ kind: 'placed' });
   await new Promise((resolve) => setTimeout(resolve, 50));
   expect(toastStore.getState().toast?.text).toBe(told);
+});
+
+test('who has gone on to another page is told what it is about', async () => {
+  const body = { transferType: 'wallet_to_contract', coinSymbol: 'USDT', amount: 5 };
+  const find = lookUp('test', { title: () => 'Test', find: null })(null);
+  const action = { key: 'left', path: '/spot/api/contract/co_transfer', body, read: anything };
+  const outcome = sendAndTell({ ...action, find }, { placed: 'Done' });
+  frontLayers.setState({ visit: 'elsewhere' });
+  await outcome;
+  expect(toastStore.getState().toast?.text).toBe('Test: Done');
 });
 
 test('who proves himself for what may go again can do so when the answer is late, and hears it then', async () => {

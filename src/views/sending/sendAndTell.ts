@@ -12,7 +12,10 @@ interface ProvenAction<T> extends Action<T> {
   readonly proof?: Proof | undefined;
 }
 
-/** After "Checking: …" a message says what it is about: by then something else may stand on the screen. */
+/**
+ * After "Checking: …", or on another page, a message says what it is about: by then something else stands
+ * on the screen.
+ */
 type Named = (text: string | undefined) => string | undefined;
 
 interface Words<T> {
@@ -20,9 +23,9 @@ interface Words<T> {
   readonly placed?: string;
   /**
    * In place of the short message, for what has to be read: ends when it has been. `instead` says what
-   * else has come of it.
+   * else has come of it; `named` is for a short message of its own.
    */
-  readonly onPlaced?: (data: T | null, instead?: string) => unknown;
+  readonly onPlaced?: (data: T | null, instead: string | undefined, named: Named) => unknown;
   /** Of several changes with one tap: a part of them is told as done only when all are. */
   readonly areAllPlaced?: Promise<boolean>;
   /** Said where the exchange gives no reason for a refusal; without it, that something went wrong. */
@@ -53,7 +56,7 @@ async function tell<T>(
   switch (outcome.kind) {
     case 'placed':
       if (words.areAllPlaced && !outcome.instead && !(await words.areAllPlaced)) return;
-      if (words.onPlaced) return void (await words.onPlaced(outcome.data, outcome.instead));
+      if (words.onPlaced) return void (await words.onPlaced(outcome.data, outcome.instead, named));
       return toast(named(outcome.instead ?? placed), 'success');
     case 'refused':
       return void (await onRefused(outcome, named));
@@ -102,9 +105,11 @@ async function sendNow<T>(
   tellThis = (outcome: Outcome<T>, named: Named): unknown => tell(outcome, action, words, named),
 ): Promise<Outcome<T> | null> {
   const { mayLeave, isTap = true } = action;
-  const isHere = isTap ? watchPlace() : () => true;
+  const hasStayed = watchPlace();
+  const isHere = isTap ? hasStayed : () => true;
   let isLate = false;
-  const named: Named = (text) => (text && isLate ? `${action.find.title()}: ${text}` : text);
+  const named: Named = (text) =>
+    text && (isLate || !hasStayed()) ? `${action.find.title()}: ${text}` : text;
   return sendOnce({
     ...action,
     ...(mayLeave && {
