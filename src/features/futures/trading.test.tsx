@@ -23,6 +23,7 @@ import { holdAnswer } from '@/net/http/testing/holdAnswer';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
 import { openedOverlays } from '@/ui-kit/overlays/openOverlay';
+import { toastStore } from '@/ui-kit/Toast/showToast';
 import { untilNextTap } from '@/ui-kit/testing/untilNextTap';
 import { EMPTY_FORM } from './form/FuturesOrderForm';
 import { formStore } from './form/formStore';
@@ -162,17 +163,23 @@ test('leverage that changes under the finger is asked about, though nothing else
   orderConfirmations.limit.set(true);
 });
 
-test('what was cancelled at once is in the form again', async () => {
+test('what was cancelled at once is in the form again, also when that is known only later', async () => {
   chooseOrderStrategy('Post Only');
   formStore.setState({ ...EMPTY_FORM, price: '99999', quantity: '0.01' });
   await openFuturesTab();
   await orderButton('买入做多').click();
   const quantities: string[] = [];
   const stop = formStore.subscribe(({ quantity }) => quantities.push(quantity));
+  const said: string[] = [];
+  const stopListening = toastStore.subscribe(({ toast }) => toast && said.push(toast.text));
+  const answer = holdAnswer('history_order_list');
   await confirmButton('确认开仓').click();
-  await expect.element(page.getByText('委托已被立即撤销，未成交')).toBeVisible();
+  await expect.poll(() => said).toEqual(['下单成功']);
+  answer();
+  await expect.poll(() => said).toEqual(['下单成功', '委托已被立即撤销，未成交']);
   expect(quantities).toEqual(['', '0.01']);
   stop();
+  stopListening();
   chooseOrderStrategy('GTC');
 });
 

@@ -2,7 +2,7 @@ import { endingText, type OrderNews } from '@/data/live';
 import type { Action, Outcome, Refusal } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-import { showToast } from '@/ui-kit/Toast/showToast';
+import { showToast, type ToastKind } from '@/ui-kit/Toast/showToast';
 import { sendAndTell } from '@/views/sending';
 
 interface Words<T> {
@@ -21,28 +21,43 @@ interface Words<T> {
 const tellTurned = (title: string, message: string) =>
   confirm({ title, message, confirmText: l10nTranslate('sending_iKnow') });
 
-/** `sendAndTell` for an order: "placed" is said of one that has been filled or waits. */
+/** Whoever hears nothing for longer orders once more. */
+const SILENCE_MS = 300;
+
+/**
+ * `sendAndTell` for an order: "placed" is said of one that has been filled or waits. Where that takes time
+ * to find out it is said at once, and what has become of the order instead as soon as that is known.
+ */
 export async function sendOrder<T>(
   action: Action<T>,
   { placed, onStands, clearForm, news, idIn, ...words }: Words<T>,
 ): Promise<Outcome<T> | null> {
   const outcome = await sendAndTell(action, {
     ...words,
-    async onPlaced(data, instead) {
+    async onPlaced(data, instead, named) {
       const refillForm = clearForm?.();
+      const say = (text: string, kind: ToastKind) =>
+        new Promise<void>((onRead) => showToast(named(text), kind, { onRead }));
+      let isPlacedRead: Promise<void> | undefined;
+      const timer = setTimeout(() => {
+        isPlacedRead = say(placed, 'success');
+      }, SILENCE_MS);
       // What the records have told is known already.
       const id = instead ? undefined : idIn(data);
       const fate = (id && (await news?.of(id))) || 'placed';
+      clearTimeout(timer);
       news?.end();
       const ending = instead ?? endingText(fate);
       if (!instead && fate !== 'cancelled') onStands?.();
       if (ending === endingText('cancelled')) refillForm?.();
       // A stop loss that has become its opposite mustn't be missed.
       if (ending && ending === endingText('turned')) return void (await tellTurned(placed, ending));
-      await new Promise<void>((onRead) =>
-        showToast(ending ?? placed, ending ? 'info' : 'success', { onRead }),
-      );
+      await (ending ? say(ending, 'info') : (isPlacedRead ?? say(placed, 'success')));
     },
+  }).catch((error) => {
+    // Its user has left before it could.
+    news?.end();
+    throw error;
   });
   if (outcome?.kind !== 'placed') news?.end();
   return outcome;
