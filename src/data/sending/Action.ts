@@ -43,8 +43,11 @@ export interface Action<T> {
    * They wait for the user, too, if the app ends before he has read them.
    */
   readonly instead?: (data: T) => string | undefined;
-  /** Called when the answer is late; with whether another one may leave: see `mayRepeat`. */
-  readonly onLate?: (mayLeaveAgain: boolean) => void;
+  /**
+   * Called when nothing is certain in time; with whether its sheet for codes makes room for another one
+   * (see `mayRepeat`). A refusal that is being checked is told in that sheet: a code may be mistyped.
+   */
+  readonly onLate?: (makesRoom: boolean) => void;
   /** Called when the answer is lost, and looking for the record begins. */
   readonly onSearch?: () => void;
   /** Says what came of it, and ends when the user has read that: until then it isn't over. */

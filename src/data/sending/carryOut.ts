@@ -67,10 +67,11 @@ export async function carryOut<T>(
 
   const hasNeverLeft = watchLeaving();
   const mayLeaveAgain = mayRepeat && !needsAnswer;
+  let isRefused = false;
   // It runs on while a refusal is checked, which can take longer than that took to come.
   const timer = setTimeout(() => {
     if (mayLeaveAgain) turn.end();
-    onLate?.(mayLeaveAgain);
+    onLate?.(mayLeaveAgain && !isRefused);
   }, HELD_MS);
   try {
     const result = await request(action, session, attempt.id);
@@ -83,6 +84,7 @@ export async function carryOut<T>(
     }
     const neverLeft = hasNeverLeft();
     if (neverLeft || !mayHaveArrived(result)) {
+      isRefused = true;
       // What a lost one has done before can't be done again.
       if (mayRepeat && find.find && !neverLeft) {
         const seen = isCurrent(session) && (await lookNow(attempt, find.find));

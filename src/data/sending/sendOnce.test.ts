@@ -316,7 +316,7 @@ describe('a change that can do no harm twice', () => {
     expect(await sendOnce({ ...repeatable(isNot), ...refused })).toMatchObject({ kind: 'refused' });
   });
 
-  test('is late, too, while its refusal is checked', async () => {
+  test('is late, too, while its refusal is checked, which the sheet for its codes waits for', async () => {
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
     const onLate = vi.fn();
     const slow = foundBy(async () => {
@@ -324,7 +324,7 @@ describe('a change that can do no harm twice', () => {
       return true;
     });
     await sendOnce({ ...repeatable(slow), body: { ...ORDER, volume: '900' }, onLate });
-    expect(onLate).toHaveBeenCalledExactlyOnceWith(true);
+    expect(onLate).toHaveBeenCalledExactlyOnceWith(false);
   });
 
   test('is refused whatever came of earlier ones, also of one that was unread when its user came back', async () => {

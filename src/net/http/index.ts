@@ -16,7 +16,7 @@ export { openStream } from './openStream';
 export { provideSession, type RequestSession } from './ports';
 export { loadQueries, queries } from './queries';
 export type { SendOptions } from './RequestOptions';
-export { isUnanswered, provideNotice, refusesSession } from './reactToCodes';
+export { isToldAlready, isUnanswered, provideNotice, refusesSession } from './reactToCodes';
 export { reasonOf } from './reasonOf';
 export { reloadShown } from './reloadShown';
 export { get, post } from './request';

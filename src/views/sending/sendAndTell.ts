@@ -119,12 +119,12 @@ async function sendNow<T>(
         return isHere();
       },
     }),
-    onLate(mayLeaveAgain) {
+    onLate(makesRoom) {
       isLate = true;
       free();
       const title = action.find.title();
       showToast(l10nTranslate('sending_stillSearching', { title }), 'info');
-      action.onLate?.(mayLeaveAgain);
+      action.onLate?.(makesRoom);
     },
     onSearch() {
       isLate = true;
@@ -167,9 +167,9 @@ async function proveAndSend<T>(
           // What an action says of itself counts: some paths want a proof named in their own way.
           body: { ...fields, ...action.body },
           isTap: false,
-          onLate(mayLeaveAgain) {
-            if (mayLeaveAgain) end(false);
-            action.onLate?.(mayLeaveAgain);
+          onLate(makesRoom) {
+            if (makesRoom) end(false);
+            action.onLate?.(makesRoom);
           },
           onSearch() {
             // For another try the codes still hold: if they have arrived, none is needed.

@@ -3,7 +3,7 @@ import { type Action, type Outcome, type Refusal, sinceTap, TOO_LATE_MS } from '
 import { isLockedCode } from '@/data/withdrawals';
 import { anything, integerOrNull, record, sentId, textOrNull } from '@/lib/read';
 import { withinTime } from '@/lib/withinTime';
-import { post } from '@/net/http';
+import { isToldAlready, post } from '@/net/http';
 import { currentSession, isCurrent } from '@/session';
 import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { proveFor } from '@/views/security/verification';
@@ -103,7 +103,9 @@ export async function sendWithdrawal(
   const isHere = watchPlace();
   const elapsed = sinceTap();
   const { choices, isStillPossible } = circumstances;
-  const isFinal = async ({ code }: Refusal) => isLockedCode(code) || !(await isStillPossible());
+  // Whoever is blocked is blocked with codes, too.
+  const isFinal = async ({ code }: Refusal) =>
+    isLockedCode(code) || isToldAlready(code) || !(await isStillPossible());
   const isToAddress = withdrawal.kind === 'chain';
   const action: Action<Placed> = {
     key: withdrawalKey(withdrawal.coin),
