@@ -27,7 +27,7 @@ import { toastStore } from '@/ui-kit/Toast/showToast';
 import { untilNextTap } from '@/ui-kit/testing/untilNextTap';
 import { EMPTY_FORM } from './form/FuturesOrderForm';
 import { formStore } from './form/formStore';
-import { openFuturesTab } from './testing/openFuturesTab';
+import { openFuturesTab, untilHeard } from './testing/openFuturesTab';
 
 let exchange: Awaited<ReturnType<typeof openExchange>>;
 
@@ -151,6 +151,7 @@ test('leverage that changes under the finger is asked about, though nothing else
   formStore.setState({ ...EMPTY_FORM, price: '50000', quantity: '0.016' });
   await openFuturesTab();
   await expect.element(orderButton('买入做多')).toHaveTextContent(/≈ \d/);
+  await untilHeard();
   const body = { contractId: 1, nowLevel: '50', sellLeverage: '50' };
   void post('/futures/api/user/level_edit', { body, read: anything });
   const changed = page.getByRole('button', { name: '调整杠杆 50X 50X' });
@@ -448,6 +449,7 @@ test.each([
   formStore.setState({ ...EMPTY_FORM, action: 'close', ratio: 100 });
   await openFuturesTab();
   await expect.element(orderButton('卖出平多')).toBeVisible();
+  await untilHeard();
   await post(`/futures/api/user/${path}`, { body, read: anything });
   await expect.element(orderButton('卖出做空')).toBeVisible();
   expect(formStore.getState()).toMatchObject({ action: 'open', ratio: 0, quantity: '' });
@@ -463,12 +465,20 @@ test('quick taps at one place close one position', async () => {
   await page.getByRole('button', { name: 'ETHUSDT 仓位详情' }).first().click();
   const closeWhole = page.getByRole('button', { name: '市价全平' });
   await expect.poll(() => closeWhole.elements().length).toBe(2);
+  // In the moment when the next position moves up.
+  const tapped = new Promise<void>((resolve) => {
+    const observer = new MutationObserver(() => {
+      const [next, ...others] = closeWhole.elements();
+      if (!next || others.length > 0) return;
+      observer.disconnect();
+      const tap = { bubbles: true, cancelable: true, detail: 1 };
+      for (let taps = 0; taps < 3; taps++) next.dispatchEvent(new MouseEvent('click', tap));
+      resolve();
+    });
+    observer.observe(document.body, { childList: true, subtree: true });
+  });
   await closeWhole.first().click();
-  await expect.poll(() => closeWhole.elements().length, { interval: 10 }).toBe(1);
-  const tap = { bubbles: true, cancelable: true, detail: 1 };
-  for (let taps = 0; taps < 3; taps++) {
-    closeWhole.element().dispatchEvent(new MouseEvent('click', tap));
-  }
+  await tapped;
   expect(await count()).toBe(held - 1);
   await untilNextTap();
   await closeWhole.click();

@@ -1,5 +1,7 @@
 import type { ComponentProps } from 'react';
+import { expect } from 'vitest';
 import { render } from 'vitest-browser-react';
+import { futuresPrivateStream } from '@/net/streams';
 import { AccountView } from '@/session';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import '@/ui-kit/Sheet/Sheet';
@@ -16,3 +18,7 @@ export const openFuturesTab = (request: ComponentProps<typeof FuturesTab>['reque
       <OverlayHost />
     </AccountView>,
   );
+
+/** From then on the page hears what the user changes on another device. */
+export const untilHeard = () =>
+  expect.poll(() => futuresPrivateStream.connected.getState()).toBe(true);
