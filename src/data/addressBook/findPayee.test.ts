@@ -59,7 +59,7 @@ test.each([
   expect(user?.uid).toBe(uid);
 });
 
-test('a blocked request refuses no address, and no user', async () => {
+test('a request that is blocked or turned away refuses no address, and no user', async () => {
   const path = '/spot/api/addr/check_withdraw_addr_status';
   const target = { symbol: 'USDT', address: 'TJRabPrwbZy45sbavfcjinPJC18kjpRTv8', memo: '' };
   const check = () => new QueryClient().fetchQuery({ ...addressCheckQuery(target), retry: false });
@@ -73,6 +73,8 @@ test('a blocked request refuses no address, and no user', async () => {
   await answerWith([{ path: '/spot/api/inner_address/query_user', ...blocked }]);
   const find = new QueryClient().fetchQuery(payeeQuery(contact('uid', '10000002')));
   await expect(find).rejects.toMatchObject({ code: '40336' });
+  await answerWith([{ path, status: 429, html: '<h1>Too Many Requests</h1>' }]);
+  await expect(check()).rejects.toMatchObject({ code: '429' });
   await answerWith([{ path, code: '10001', msg: '' }]);
   expect(await check()).toMatchObject({ isAccepted: false });
 });

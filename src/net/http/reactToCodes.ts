@@ -63,12 +63,15 @@ function whenBlocked(envelope: Envelope): Envelope {
 /** The user is told another way. Of several blocked requests in a row only the first loses its message. */
 export const isToldAlready = (code: string) => code === PASSWORD_LEAKED || code === BLOCKED;
 
+/** A gateway gave up waiting for the request, or has had too many of them. */
+const TURNED_AWAY = ['408', '429'];
+
 /**
  * Lost, or refused before anybody has looked at it: that says nothing of what was asked. Whether a change
  * may have arrived is another question: see `mayHaveArrived`.
  */
 export const isUnanswered = (result: { readonly code: string }) =>
-  isLost(result) || isToldAlready(result.code);
+  isLost(result) || isToldAlready(result.code) || TURNED_AWAY.includes(result.code);
 
 /** What an answer means for the session; the message goes where the user is told another way. */
 export function reactToCodes(
