@@ -18,7 +18,8 @@ export function QuickEntryEditScreen() {
   const load = async () => {
     setFailed(false);
     const hasCome = await entries.refetch();
-    setFresh(hasCome);
+    // Uncovered again, the page asks anew: what is being arranged stays when that fails.
+    if (hasCome) setFresh(true);
     setFailed(!hasCome);
   };
   const begin = useEffectEvent(load);
