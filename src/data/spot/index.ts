@@ -1,4 +1,4 @@
-export { useLiveSpotAccount, useReloadSpotAccount } from './liveAccount';
+export { followSpotAccount, useLiveSpotAccount, useReloadSpotAccount } from './liveAccount';
 export { marketOrderNews } from './marketOrderNews';
 export { useFailedSpotOrders, useOpenSpotOrders } from './openOrders';
 export {

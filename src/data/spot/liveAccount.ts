@@ -35,13 +35,21 @@ export function useReloadSpotAccount() {
 }
 
 /**
+ * Keeps open orders right until the function that it answers is called, and asks for all that they
+ * change. The "order" channel lists them only to who opens it: whoever subscribes to it for longer
+ * follows them as well.
+ */
+export const followSpotAccount = (client: QueryClient) =>
+  openOrders.follow(() => reloadSpotAccount(client));
+
+/**
  * Keeps spot balances and orders right while the page that calls this is shown: all of it is asked
  * for when an order is placed, filled or cancelled.
  */
 export function useLiveSpotAccount() {
   useLiveBalances('spot');
   const client = useQueryClient();
-  useEffect(() => openOrders.follow(() => reloadSpotAccount(client)), [client]);
+  useEffect(() => followSpotAccount(client), [client]);
 
   const paused = !useIsSignedIn();
   usePolledLists(spotPrivateStream, [openOrders], { seconds: WITHOUT_STREAM, paused });

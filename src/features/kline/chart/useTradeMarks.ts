@@ -1,7 +1,8 @@
-import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { type QueryClient, useQuery, useQueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
 import { positionList } from '@/data/futures/account';
 import { type Listed, useSymbol } from '@/data/markets';
+import { followSpotAccount } from '@/data/spot';
 import { spotPrivateStream } from '@/net/streams';
 import { useIsSignedIn } from '@/session';
 import type { ChartController, TradeMark } from '@/ui-kit/chart';
@@ -19,8 +20,18 @@ const heldOf = (symbol: string) =>
     .join();
 
 /** Calls `onTrade` after each trade of the user, and now and then without one. */
-function followTrades({ market, symbol }: Listed, onTrade: () => void): () => void {
-  if (market === 'spot') return spotPrivateStream.subscribe('order', onTrade);
+function followTrades(
+  { market, symbol }: Listed,
+  client: QueryClient,
+  onTrade: () => void,
+): () => void {
+  if (market === 'spot') {
+    // An order that is filled at once never changes the list of those that wait.
+    const stops = [followSpotAccount(client), spotPrivateStream.subscribe('order', onTrade)];
+    return () => {
+      for (const stop of stops) stop();
+    };
+  }
   // A futures order that is filled at once is never among those that wait: positions tell of it.
   let held = heldOf(symbol);
   return positionList.follow(() => {
@@ -42,7 +53,7 @@ export function useTradeMarks({ market, symbol }: Listed): readonly TradeMark[] 
     if (!isWanted) return;
     const { queryKey } = tradeMarksQuery({ market, symbol });
     let timer: ReturnType<typeof setTimeout> | undefined;
-    const stop = followTrades({ market, symbol }, () => {
+    const stop = followTrades({ market, symbol }, client, () => {
       clearTimeout(timer);
       timer = setTimeout(() => client.invalidateQueries({ queryKey }), PAUSE_MS);
     });

@@ -5,6 +5,7 @@ import { reloadSymbols, startMarkets } from '@/data/markets';
 import { symbolTables } from '@/data/markets/symbols/symbolTables';
 import { currentSpotSymbol } from '@/data/spot';
 import { anything } from '@/lib/read';
+import { push } from '@/navigation';
 import { post } from '@/net/http';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { futuresPrivateStream, spotPrivateStream } from '@/net/streams';
@@ -107,6 +108,31 @@ test.each([
     await expect.poll(() => marks.mock.lastCall?.[0].length).toBe(before + 1);
   },
 );
+
+test('open orders are right after a chart, also when it was opened first', async () => {
+  await signInTo(exchange);
+  const send = (path: string, body: object) =>
+    post(`/spot/api/order/${path}`, {
+      body,
+      headers: { timestamp: String(Date.now()) },
+      read: anything,
+    });
+  const order = { ...ORDERS.spot.body, type: '1', price: '40000', volume: '0.01' };
+  await send('create', order);
+  const { data } = await send('create', order);
+  await openSymbol('spot', 'BTCUSDT');
+  await expect.poll(() => spotPrivateStream.connected.getState()).toBe(true);
+  await page.getByRole('button', { name: '买入', exact: true }).click();
+  const tab = (count: number) => page.getByRole('tab', { name: `当前委托 (${count})` });
+  await expect.element(tab(2)).toBeVisible();
+
+  void push('/coinKline/spot', { symbol: 'BTCUSDT' });
+  await expect.element(heading('BTC/USDT')).toBeVisible();
+  await expect.poll(() => tab(2).query()).toBeNull();
+  await send('cancel', { symbol: 'btcusdt', orderId: String(data) });
+  history.back();
+  await expect.element(tab(1)).toBeVisible();
+});
 
 test('without the symbols the page says so, and loads them at another try', async () => {
   stop();
