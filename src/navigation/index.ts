@@ -20,4 +20,4 @@ export { keepFocus } from './view/keepFocus';
 export { usePage } from './view/PageContext';
 export { PageStack } from './view/PageStack';
 export { ScreenErrorBoundary } from './view/ScreenErrorBoundary';
-export { useIsLocked } from './view/useIsLocked';
+export { isLocked, useIsLocked } from './view/useIsLocked';

@@ -1,9 +1,10 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { openApp } from '@/app/testing/openApp';
 import { savingAddress, savingPayee } from '@/data/addressBook';
 import { coinStore } from '@/data/markets/coins/coinStore';
 import { sendOnce } from '@/data/sending';
 import { anything } from '@/lib/read';
+import { pop, push, unlockPages } from '@/navigation';
 import { post } from '@/net/http';
 import { holdAnswer } from '@/net/http/testing/holdAnswer';
 import { openExchange } from '@/net/http/testing/openExchange';
@@ -160,6 +161,38 @@ test('who has gone back by the time that it is certain reads it there, above wha
   letCome();
   await shown(/^提币 19 USDT: 提币申请已提交/).toBeVisible();
   await expect.element(amount).toHaveValue('30');
+});
+
+describe('what has left can’t be confirmed once more', () => {
+  async function sendBeneath(cover: '/settings' | '/securityAppLockVerify') {
+    await trustAddress();
+    const form = await open();
+    await form.button('地址簿').click();
+    await form.app.getByText(/Ledger/).click();
+    await form.amount.fill('20');
+    await form.button('提币').click();
+    const letCome = holdAnswer('do_withdraw');
+    await form.button('确认').click();
+    await form.shown('正在确认：提币 19 USDT').toBeVisible();
+    void push(cover);
+    letCome();
+    return form;
+  }
+
+  test('by who comes back from another page', async () => {
+    const { amount, shown } = await sendBeneath('/settings');
+    await shown(/^提币 19 USDT: 提币申请已提交/).toBeVisible();
+    pop();
+    await expect.element(amount).toBeVisible();
+    await expect.element(amount).toHaveValue('');
+  });
+
+  test('by who unlocks the app', async () => {
+    const { shown } = await sendBeneath('/securityAppLockVerify');
+    await shown('待审核').toBeInTheDocument();
+    unlockPages();
+    await shown('待审核').toBeVisible();
+  });
 });
 
 test('saved addresses are listed also while nobody can tell the networks', async () => {

@@ -1,12 +1,11 @@
 import { Activity, Suspense, use, useDeferredValue, useRef } from 'react';
 import { PageBackContext } from '@/ui-kit/NavigationBar/PageBackContext';
 import { OverlayLayer } from '@/ui-kit/overlays/OverlayLayer';
-import { closePage } from '../navigate';
+import { closePage, pageInFront } from '../navigate';
 import { pressBack } from '../pressBack';
 import { forgetScreen, loadScreen } from '../routes/screens';
 import { LoadingPage } from '../screens/LoadingPage';
 import type { Page } from '../stack/Page';
-import { topPage } from '../stack/pageStack';
 import { PageContext } from './PageContext';
 import { ScreenErrorBoundary } from './ScreenErrorBoundary';
 import { usePageFocus } from './usePageFocus';
@@ -38,7 +37,7 @@ export function StackedPage({ page, isFirst, isOnTop, isVisible, isArriving }: S
     closed: page.result.promise,
     location: page.location,
     isOnTop,
-    isStillHere: () => topPage()?.key === page.key,
+    isStillHere: () => pageInFront()?.key === page.key,
     canClose: !isFirst,
     close: (value?: unknown) => void closePage(page.key, value),
   };

@@ -1,6 +1,7 @@
 import { useStore } from 'zustand';
-import { pageStack } from '../stack/pageStack';
+import { pageStack, topPage } from '../stack/pageStack';
 
 /** Whether the lock lies over the pages. */
-export const useIsLocked = () =>
-  useStore(pageStack, ({ pages }) => pages.at(-1)?.row.staysOnTop === true);
+export const isLocked = () => topPage()?.row.staysOnTop === true;
+
+export const useIsLocked = () => useStore(pageStack, isLocked);

@@ -1,7 +1,7 @@
 import { skipToken, useQuery, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useProtection } from '@/data/security';
-import { push, showInTurn, usePage } from '@/navigation';
+import { isLocked, push, showInTurn, usePage } from '@/navigation';
 import { isLost, RequestError, reasonOf } from '@/net/http';
 import { errorText, log } from '@/platform/log';
 import { l10nTranslate } from '@/texts';
@@ -44,7 +44,7 @@ function tellFailure(error: unknown) {
   showToast(isRefusal(error) ? reasonOf(error, text) : text);
 }
 
-/** For who has gone on to something else: the order lapses unless it is paid. */
+/** For who has gone on to something else, or has yet to unlock the app: the order lapses unless it is paid. */
 const offerToPay = ({ amount, payment, coin }: Purchase) =>
   showInTurn(() =>
     confirm({
@@ -118,7 +118,8 @@ export function useBuying(onDepositSuccess?: (() => void) | null) {
     if (!page) return;
     // What was chosen since stays.
     setState((now) => (now === state ? FIRST_STEP : now));
-    if (!isStillHere() && !(await offerToPay(purchase))) return;
+    // The provider's page begins to load at once, also beneath the lock.
+    if ((isLocked() || !isStillHere()) && !(await offerToPay(purchase))) return;
     // What follows is no longer this button's business.
     void push('/buyCryptoPayScreen', page).then((isBack) => {
       if (!isBack) return;

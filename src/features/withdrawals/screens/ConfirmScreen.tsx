@@ -86,7 +86,7 @@ const tellRefusal = (message: string, title?: string) =>
 function useSend(withdrawal: Withdrawal, verdict: AddressVerdict | null) {
   const client = useQueryClient();
   const reload = useReloadWithdrawals();
-  const { isStillHere, close } = usePage();
+  const { isStillHere, close } = usePage<'/dwWithdrawConfirmScreen'>();
   const { isBusy, run } = useBusy();
   const [sent, setSent] = useState<SentWithdrawal | null>(null);
   const phase = useSendingPhase(withdrawalKey(withdrawal.coin));
@@ -116,6 +116,8 @@ function useSend(withdrawal: Withdrawal, verdict: AddressVerdict | null) {
     }
     const { title, placed } = findWithdrawal(withdrawal);
     showToast([title(), placed?.()].join(': '), 'success');
+    // Whoever comes back must not be offered the same once more, nor by the form.
+    close('inDoubt');
   }
   const isInDoubt = sent?.kind === 'unknown';
   return {

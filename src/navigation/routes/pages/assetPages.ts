@@ -14,7 +14,7 @@ const coinFilter = {
   inAddress: true,
   answers: text,
 };
-/** Whoever can't know whether a withdrawal has left must not be offered the same once more. */
+/** The withdrawal has left, or may have: the form must not offer the same once more. */
 const inDoubt = oneOf('inDoubt');
 /** Whether something was saved. */
 const isSaved = flag;
