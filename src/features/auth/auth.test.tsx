@@ -2,6 +2,7 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { openApp } from '@/app/testing/openApp';
 import { openAddress, pop, push } from '@/navigation';
+import { holdAnswer } from '@/net/http/testing/holdAnswer';
 import { openExchange } from '@/net/http/testing/openExchange';
 import {
   addAccount,
@@ -125,6 +126,21 @@ test('an address that was corrected while it was looked up holds up nobody', asy
   await address.fill('newcomer@tembix.test');
   await screen.getByRole('button', { name: '注册', exact: true }).click();
   await expect.element(page.getByRole('button', { name: '点击完成验证' })).toBeVisible();
+});
+
+test('who leaves while the address is looked up has nothing to solve on the next page', async () => {
+  const screen = await openApp('/settings');
+  void push('/authRegisterScreen');
+  await screen.getByPlaceholder('请输入邮箱').fill('newcomer@tembix.test');
+  await screen.getByPlaceholder('输入您的密码').fill('Secret2026');
+  await screen.getByRole('checkbox').click();
+  const letCome = holdAnswer('checkEmailIsExist');
+  await screen.getByRole('button', { name: '注册', exact: true }).click();
+  pop();
+  await expect.poll(path).toBe('/settings');
+  letCome();
+  await new Promise((resolve) => setTimeout(resolve, 1000));
+  expect(page.getByRole('button', { name: '点击完成验证' }).query()).toBeNull();
 });
 
 test('whom Google knows by an address that nobody would type can register with it', async () => {

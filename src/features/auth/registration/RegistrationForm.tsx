@@ -7,6 +7,7 @@ import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { useLatest } from '@/ui-kit/hooks/useLatest';
 import { Icon } from '@/ui-kit/Icon';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { NewPasswordField } from '@/views/auth';
 import { type Account, addressOf, emptyAccount, isComplete } from '../account/Account';
 import { AccountFields } from '../account/AccountFields';
@@ -67,7 +68,12 @@ export function RegistrationForm({
   }
   const { isBusy, run } = useBusy();
   /** Whoever has been told that the account exists, and goes on, leaves the last word to the exchange. */
-  const submit = async () => (!known && (await isTaken())) || onSubmit();
+  async function submit() {
+    const isHere = watchPlace();
+    if (!known && (await isTaken())) return;
+    // Who has left gets no answer, which doesn't say that the account is new.
+    if (isHere()) await onSubmit();
+  }
 
   const isReady = isComplete(account) && checkNewPassword(password).valid && agreed;
   return (
