@@ -7,10 +7,12 @@ import { watchCustomerService } from '@/data/support';
 import { startFloatingWindow } from '@/features/floatingWindow';
 import { preloadKline } from '@/features/kline';
 import { scanAndOpen } from '@/features/scan';
+import { MINUTE } from '@/lib/dates';
 import { dispatchDeepLink, keepFocus, push } from '@/navigation';
 import { watchDomains } from '@/net/domains';
 import { startNetworkMonitor } from '@/net/networkMonitor';
 import { startTextUpdates } from '@/net/textPacks';
+import { watchForeground } from '@/platform/appLifecycle';
 import { initAppLinkService } from '@/platform/appLinks';
 import { startAttribution } from '@/platform/attribution';
 import { currentConfig } from '@/platform/config';
@@ -54,6 +56,16 @@ function keepAppOffline() {
   });
 }
 
+/** Whoever comes back may have changed something on the website, or on another device. */
+function keepUserUpToDate() {
+  let askedAt = Date.now();
+  watchForeground((isInFront) => {
+    if (!isInFront || Date.now() - askedAt < MINUTE) return;
+    askedAt = Date.now();
+    void refreshSignedInUser();
+  });
+}
+
 /** What can wait until the first screen stands; first what the user may have come by. */
 export async function startServices(whenFilled: Promise<void>): Promise<void> {
   provideLookUps(async () => (await import('../lookUps')).lookUps);
@@ -74,7 +86,13 @@ export async function startServices(whenFilled: Promise<void>): Promise<void> {
     },
     { name: 'apps_flyer', retries: 2, action: () => startAttribution(currentConfig().attribution) },
     // It may have changed on another device, or the session ended there.
-    { name: 'user_info', action: async () => void (await refreshSignedInUser()) },
+    {
+      name: 'user_info',
+      async action() {
+        keepUserUpToDate();
+        await refreshSignedInUser();
+      },
+    },
     { name: 'texts', action: async () => void startTextUpdates() },
     { name: 'customer_service', action: async () => watchCustomerService() },
     { name: 'favourites', action: async () => startFavourites() },

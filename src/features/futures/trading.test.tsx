@@ -21,12 +21,15 @@ import { anything, record, text } from '@/lib/read';
 import { get, post } from '@/net/http';
 import { holdAnswer } from '@/net/http/testing/holdAnswer';
 import { openExchange } from '@/net/http/testing/openExchange';
+import { currentSession, hasFuturesAccount } from '@/session';
+import { replaceUser } from '@/session/session';
 import { signInTo } from '@/session/testing/signInTo';
 import { openedOverlays } from '@/ui-kit/overlays/openOverlay';
 import { toastStore } from '@/ui-kit/Toast/showToast';
 import { untilNextTap } from '@/ui-kit/testing/untilNextTap';
 import { EMPTY_FORM } from './form/FuturesOrderForm';
 import { formStore } from './form/formStore';
+import { offerFuturesAccount } from './opening/offerFuturesAccount';
 import { openFuturesTab, untilHeard } from './testing/openFuturesTab';
 
 let exchange: Awaited<ReturnType<typeof openExchange>>;
@@ -74,6 +77,14 @@ async function buy(contracts: number): Promise<FuturesPosition> {
   if (!position) throw new Error('nothing bought');
   return position;
 }
+
+test('who has opened the futures account on the website is asked to open none', async () => {
+  const { user } = currentSession();
+  if (user) replaceUser({ ...user, openContract: 0 });
+  await offerFuturesAccount();
+  expect(hasFuturesAccount(currentSession())).toBe(true);
+  expect(openedOverlays.getState()).toEqual([]);
+});
 
 test('what was confirmed leaves, by the price of then', async () => {
   formStore.setState({ ...EMPTY_FORM, type: 'market', quantity: '0.1' });

@@ -1,5 +1,6 @@
 import { anything } from '@/lib/read';
-import { currentSession, refreshSignedInUser } from '@/session';
+import { withinTime } from '@/lib/withinTime';
+import { currentSession, hasFuturesAccount, isCurrent, refreshSignedInUser } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
@@ -28,8 +29,16 @@ async function openAccount(): Promise<boolean> {
   return true;
 }
 
-/** Tells what futures can cost, and opens the account of who accepts that. Ends when the sheet is closed. */
+const PATIENCE_MS = 3_000;
+
+/**
+ * Tells what futures can cost, and opens the account of who accepts that. Ends when the sheet is closed,
+ * or at once where the account has been opened elsewhere meanwhile.
+ */
 export async function offerFuturesAccount(): Promise<void> {
+  const session = currentSession();
+  await whileLoading(withinTime(refreshSignedInUser(), PATIENCE_MS).catch(() => {}));
+  if (!isCurrent(session) || hasFuturesAccount(currentSession())) return;
   await openSheet<void>({
     title: l10nTranslate('trade_riskTitle'),
     content: () => (
