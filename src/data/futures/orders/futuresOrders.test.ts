@@ -193,6 +193,8 @@ describe('at the exchange', () => {
   });
 
   test('what was filled or triggered before has not been cancelled', async () => {
+    const unrecorded = cancellingOf({ id: '7', contractId: 1 });
+    expect(await unrecorded.find.find?.(anyTime)).toBe(false);
     await place('one that is filled');
     await place('one that fires', { triggerPrice: '45000', price: '40000' });
     const orders = [...(await orderList.loadOrThrow()), ...(await triggerOrderList.loadOrThrow())];

@@ -137,10 +137,13 @@ export const findCancelled = lookUp('cancelledFuturesOrder', {
     if (order?.status === OrderStatus.filled) {
       return { instead: l10nTranslate('trade_filledBefore') };
     }
-    const trigger = order ? undefined : (await fetchEndedTriggers(contractId)).find(isMeant);
-    return trigger?.status === TriggerStatus.triggered
-      ? { instead: l10nTranslate('trade_triggeredBefore') }
-      : true;
+    if (order) return true;
+    const trigger = (await fetchEndedTriggers(contractId)).find(isMeant);
+    if (trigger?.status === TriggerStatus.triggered) {
+      return { instead: l10nTranslate('trade_triggeredBefore') };
+    }
+    // A record comes some moments after the end: without one it may have been filled.
+    return trigger !== undefined;
   },
 });
 
