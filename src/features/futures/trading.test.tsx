@@ -16,6 +16,7 @@ import {
   settingTargets,
   usesBonus,
 } from '@/data/futures/orders';
+import { triggerOrderList } from '@/data/futures/orders/openOrders';
 import { latestTicker, reloadSymbols } from '@/data/markets';
 import { anything, record, text } from '@/lib/read';
 import { get, post } from '@/net/http';
@@ -290,6 +291,8 @@ test.each([
     await exchange.begin(scenario, { path: '/futures/api/order/order_create' });
   });
   await untilTermsAreRead();
+  // The first look at what waits is in vain.
+  vi.spyOn(triggerOrderList, 'load').mockResolvedValueOnce(null);
   await orderButton('卖出做空').click();
   await expect.element(page.getByText(/价格已越过触发价/)).toBeVisible();
   expect(await plans()).toEqual(['59000']);

@@ -29,9 +29,13 @@ export async function hasTurned(id: string, { contractId, triggerPrice, waitsFor
     return way !== null && way !== waitsFor;
   };
   if (!(await isPassed())) return false;
-  await new Promise((resolve) => setTimeout(resolve, FIRING_MS));
-  const waiting = await triggerOrderList.load();
-  return (waiting ?? []).some((order) => order.id === id) && isPassed();
+  const loadLater = async () => {
+    await new Promise((resolve) => setTimeout(resolve, FIRING_MS));
+    return triggerOrderList.load();
+  };
+  // A lost answer doesn't say that nothing waits.
+  const waiting = (await loadLater()) ?? (await loadLater()) ?? [];
+  return waiting.some((order) => order.id === id) && isPassed();
 }
 
 export const plannedNews = (planned: Planned): OrderNews => ({
