@@ -34,8 +34,8 @@ onSymbolTable('spot', (table, before) => {
 });
 
 export function chooseSpotSymbol(symbol: string) {
-  if (symbol === currentSpotSymbol()) return;
   // Before the pair changes: no view may see what belonged to the last one beside the new one.
-  tellOfChange();
+  if (symbol !== currentSpotSymbol()) tellOfChange();
+  // Also what is shown already: it may only have stood in for another one.
   chosen.set(symbol);
 }

@@ -49,6 +49,10 @@ test('a contract that is listed no longer gives way, and comes back with the lis
   expect(changes).toBe(3);
   chooseFuturesSymbol('ETHUSDT');
   expect(changes).toBe(3);
+  list('BTCUSDT');
+  chooseFuturesSymbol('BTCUSDT');
+  list('BTCUSDT', 'ETHUSDT');
+  expect(currentFuturesSymbol()).toBe('BTCUSDT');
 });
 
 test('a contract that isn’t known yet is turned to when it is, unless another was chosen', () => {

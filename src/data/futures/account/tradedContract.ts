@@ -79,9 +79,10 @@ export const onFuturesSymbolChange = (listener: () => void) => void listeners.ad
 export function chooseFuturesSymbol(symbol: string) {
   const contract = findSymbol('future', symbol);
   awaited = contract ? null : symbol;
-  if (!contract || symbol === currentFuturesSymbol()) return;
+  if (!contract) return;
   // Before the contract changes: no view may see what belonged to the last one beside the new one.
-  tellOfChange();
+  if (symbol !== currentFuturesSymbol()) tellOfChange();
+  // Also what is shown already: it may only have stood in for another one.
   lastTraded.set(symbol);
   if (isFuturesQuote(contract.quote)) lastOf[contract.quote].set(symbol);
 }
