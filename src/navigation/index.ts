@@ -17,6 +17,7 @@ export { type FeatureRoutes, installScreens, provideOtherScreens } from './route
 export { loadTopScreen, startNavigation } from './startNavigation';
 export { Gliding } from './view/Gliding';
 export { keepFocus } from './view/keepFocus';
+export { lazyPart } from './view/lazyPart';
 export { usePage } from './view/PageContext';
 export { PageStack } from './view/PageStack';
 export { ScreenErrorBoundary } from './view/ScreenErrorBoundary';

@@ -1,4 +1,5 @@
-import { type ComponentType, lazy, Suspense } from 'react';
+import { type ComponentType, Suspense } from 'react';
+import { lazyPart } from '@/navigation';
 
 type LoadSection = () => Promise<ComponentType>;
 
@@ -10,7 +11,7 @@ export const provideCopyTrading = (section: LoadSection) => {
 };
 
 const Nothing = () => null;
-const Section = lazy(async () => ({ default: (await load?.()) ?? Nothing }));
+const Section = lazyPart(async () => (await load?.()) ?? Nothing);
 
 /** All of copy trading but the frame of its own page. */
 export const CopyTradingSection = () => (

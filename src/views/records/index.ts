@@ -8,6 +8,7 @@ export {
   type RecordKind,
 } from './recordKinds';
 export {
+  forgetRecordPage,
   hasRecordPage,
   loadRecordPage,
   provideRecordPages,

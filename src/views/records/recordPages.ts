@@ -24,3 +24,6 @@ export function loadRecordPage(kind: RecordKind): Promise<RecordPage> {
   loaded.set(kind, page);
   return page;
 }
+
+/** The next call loads the page anew. */
+export const forgetRecordPage = (kind: RecordKind) => void loaded.delete(kind);

@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { type ComponentType, lazy, Suspense, useEffect } from 'react';
+import { type ComponentType, Suspense, useEffect } from 'react';
 import { reloadAccountFeatures } from '@/data/assets/accountFeatures';
-import type { AssetsTab as Tab } from '@/navigation';
+import { lazyPart, type AssetsTab as Tab } from '@/navigation';
 import { useText } from '@/texts';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
@@ -66,7 +66,7 @@ const others = new Map<Tab, ComponentType>();
 /** The page of another feature, loaded when it is first shown. */
 function otherPage(tab: Tab): ComponentType {
   const load = accountPages()[tab];
-  const page = others.get(tab) ?? lazy(async () => ({ default: (await load?.()) ?? Nothing }));
+  const page = others.get(tab) ?? lazyPart(async () => (await load?.()) ?? Nothing);
   others.set(tab, page);
   return page;
 }

@@ -1,9 +1,15 @@
 import { Activity, Suspense, use, useState } from 'react';
-import { checkFuturesAccountOpen, type PageArguments } from '@/navigation';
+import { checkFuturesAccountOpen, type PageArguments, ScreenErrorBoundary } from '@/navigation';
 import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PageSkeleton } from '@/ui-kit/Skeleton/PageSkeleton';
-import { loadRecordPage, RECORD_KINDS, RecordHostContext, type RecordKind } from '@/views/records';
+import {
+  forgetRecordPage,
+  loadRecordPage,
+  RECORD_KINDS,
+  RecordHostContext,
+  type RecordKind,
+} from '@/views/records';
 import { RecordSelector } from '../records/RecordSelector';
 import { useRecordChoices } from '../records/recordChoices';
 
@@ -35,15 +41,17 @@ function RecordsScreen({ kind: first, opensOn }: RecordsScreenProps) {
   return opened.map((kind) => (
     <Activity key={kind} mode={kind === shown ? 'visible' : 'hidden'}>
       <RecordHostContext value={{ kind, isOpen: isOpen && kind === shown, toggle, panel }}>
-        <Suspense
-          fallback={
-            <PageFrame padding="none">
-              <PageSkeleton />
-            </PageFrame>
-          }
-        >
-          <RecordPage kind={kind} first={kind === first ? opensOn : undefined} />
-        </Suspense>
+        <ScreenErrorBoundary onFailure={() => forgetRecordPage(kind)}>
+          <Suspense
+            fallback={
+              <PageFrame padding="none">
+                <PageSkeleton />
+              </PageFrame>
+            }
+          >
+            <RecordPage kind={kind} first={kind === first ? opensOn : undefined} />
+          </Suspense>
+        </ScreenErrorBoundary>
       </RecordHostContext>
     </Activity>
   ));

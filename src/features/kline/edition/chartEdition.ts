@@ -1,8 +1,9 @@
-import { type ComponentType, lazy, type Ref } from 'react';
+import type { ComponentType, Ref } from 'react';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import type { Listed } from '@/data/markets';
 import { flag } from '@/lib/read';
+import { lazyPart } from '@/navigation';
 import { storedChoice, useChoice } from '@/platform/storage';
 import type { ChartMoment } from '../share/ChartPoster';
 
@@ -43,7 +44,7 @@ const editions = createStore<Editions>(() => ({
 
 /** From then on the K-line pages offer both editions. */
 export const provideWebChart = (load: () => Promise<ComponentType<WebChartProps>>) =>
-  editions.setState({ WebChart: lazy(async () => ({ default: await load() })) });
+  editions.setState({ WebChart: lazyPart(load) });
 
 export const useOffersWebChart = () => useStore(editions, ({ WebChart }) => WebChart !== null);
 
