@@ -115,15 +115,22 @@ export async function signInToSaved(account: SavedAccount): Promise<UserResult> 
   return result;
 }
 
+/** Requests are numbered as they begin: what is known gives way to newer ones only. */
+let lastBegun = 0;
+let lastKnown = 0;
+
 /** Fetches the user's information again, before a decision that depends on it or after a change. */
 export async function refreshSignedInUser(): Promise<UserResult> {
   const session = currentSession();
   if (!isSignedIn(session)) return loadError();
+  const number = ++lastBegun;
   const result = withUser(await fetchUserInfo(session));
   // That it was refused is worth knowing also for who has ended the session.
   if (!isCurrent(session)) return refusesSession(result) ? result : loadError();
   if (!result.data) return result;
   if (result.data.id !== session.uid) return loadError();
+  if (number < lastKnown) return result;
+  lastKnown = number;
   cancelLeavingWhenAlive(savedAccounts());
   renameInForms(session.user, result.data);
   replaceUser(result.data);

@@ -113,6 +113,8 @@ test('below a header that has scrolled away each page keeps its own place', asyn
   screen.scrollTop = 900;
   await getByRole('tab', { name: 'History' }).click();
   await expect.poll(() => screen.scrollTop).toBe(200);
+  // Until it is made there is nothing to scroll.
+  await expect.poll(() => getByRole('textbox', { name: 'History' }).elements().length).toBe(1);
   screen.scrollTop = 450;
   await getByRole('tab', { name: 'Open' }).click();
   await expect.poll(() => screen.scrollTop).toBe(900);
