@@ -79,8 +79,10 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
   updateSymbol(_: string, symbol: ChartSymbol) {
     // What is being drawn belongs to the symbol before.
     this.drawings.stop();
+    // The same comes again after the page was covered, perhaps while the words of a note are written.
+    const isSame = symbol.savedAs === this.symbol.savedAs;
     this.symbol = symbol;
-    this.load();
+    this.load(isSame);
     this.candles.show(this.symbol);
   }
 
@@ -89,9 +91,9 @@ export class ChartPage implements Omit<PageCalls, 'receiveAppParams'> {
     this.candles.show(this.symbol);
   }
 
-  private load() {
+  private load(keepsNote = false) {
     this.layout = readLayout(this.symbol.savedLayout);
-    this.drawings.load(this.symbol.savedDrawings);
+    this.drawings.load(this.symbol.savedDrawings, keepsNote);
     this.applyType();
     this.applyLayout();
   }

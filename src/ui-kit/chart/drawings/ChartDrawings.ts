@@ -53,9 +53,11 @@ export class ChartDrawings implements Drawings, Board {
     return this.drawings.filter((drawing) => toolFor(drawing)?.shows !== 'text' || drawing.text);
   }
 
-  load(stored: unknown) {
+  load(stored: unknown, keepsNote = false) {
     this.letGo();
-    this.drawings = readDrawings(stored);
+    const { all } = this;
+    const waiting = keepsNote ? this.drawings.filter((drawing) => !all.includes(drawing)) : [];
+    this.drawings = [...readDrawings(stored), ...waiting];
     this.report({ asksText: null });
   }
 

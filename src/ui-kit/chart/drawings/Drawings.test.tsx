@@ -182,6 +182,7 @@ test('a note asks for its words and is kept once it has some', async () => {
   await touch({ x: 200, y: 150 });
   const { asksText } = drawings.state;
   expect(drawings.all).toEqual([]);
+  drawings.load([], true);
   drawings.change(asksText?.id ?? '', { text: 'Breakout' });
   expect(drawings.state.asksText).toBeNull();
   expect(drawings.all).toMatchObject([{ tool: 'note', text: 'Breakout' }]);

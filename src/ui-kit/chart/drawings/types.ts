@@ -133,8 +133,11 @@ export interface Drawings extends DrawingCommands, ChartOverlay {
   /** All that is to be stored. */
   readonly all: readonly Drawing[];
   readonly state: DrawingState;
-  /** Another symbol's, or none. What can't be read of them is left out. */
-  load(stored: unknown): void;
+  /**
+   * Another symbol's, or none. What can't be read of them is left out. With `keepsNote`, a note that
+   * still waits for its words, and so isn't stored, stays.
+   */
+  load(stored: unknown, keepsNote?: boolean): void;
   eraseAll(): void;
   /** They are kept, but neither seen nor touched. */
   hide(hidden: boolean): void;

@@ -1,5 +1,5 @@
 import { Check, Pencil, Trash, X } from 'lucide-react';
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 import { useText } from '@/texts';
 import type { Drawing, DrawingCommands } from '@/ui-kit/chart/drawings/types';
 import { Icon } from '@/ui-kit/Icon';
@@ -71,9 +71,12 @@ function ChosenDrawing({ drawing, drawings }: { drawing: Drawing; drawings: Draw
 /** A new text without words would never be found again. */
 function useAskedContent(asked: Drawing | null, drawings: DrawingCommands) {
   const id = asked?.id;
+  const last = useRef<string>(undefined);
   // biome-ignore lint/correctness/useExhaustiveDependencies: each drawing asks once.
   useEffect(() => {
-    if (!asked || !id) return;
+    // A page that was covered does it all again, with the sheet still open.
+    if (!asked || !id || id === last.current) return;
+    last.current = id;
     void askForContent(asked).then((text) =>
       text === undefined ? drawings.erase(id) : drawings.change(id, { text }),
     );

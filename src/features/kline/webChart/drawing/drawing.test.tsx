@@ -1,3 +1,4 @@
+import { Activity } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
@@ -45,17 +46,22 @@ test('a note that gets no words is gone, one that has some can be changed', asyn
     points: [{ time: 0, price: 1 }],
     style: { colour: '#448affff' as const, width: 1 },
   };
-  const bar = (asked: typeof note) => (
-    <DrawingBar
-      drawings={drawings}
-      state={{ ...NOTHING_DRAWN, selected: asked, asksText: asked }}
-    />
+  const bar = (asked: typeof note, mode: 'visible' | 'hidden' = 'visible') => (
+    <Activity mode={mode}>
+      <DrawingBar
+        drawings={drawings}
+        state={{ ...NOTHING_DRAWN, selected: asked, asksText: asked }}
+      />
+    </Activity>
   );
   const { rerender } = await render(bar(note));
   await page.getByRole('dialog').getByRole('button', { name: '关闭' }).click();
   await vi.waitFor(() => expect(drawings.erase).toHaveBeenCalledExactlyOnceWith('a'));
 
-  await rerender(bar({ ...note, id: 'b' }));
+  // The app may be locked and opened again meanwhile.
+  for (const mode of ['visible', 'hidden', 'visible'] as const) {
+    await rerender(bar({ ...note, id: 'b' }, mode));
+  }
   await page.getByRole('textbox').fill('突破');
   await page.getByRole('button', { name: '保存' }).click();
   await vi.waitFor(() => expect(drawings.change).toHaveBeenCalledWith('b', { text: '突破' }));
