@@ -1,13 +1,32 @@
 import { ImageOff } from 'lucide-react';
-import { lazy, type ReactNode, Suspense } from 'react';
+import {
+  type ComponentType,
+  lazy,
+  type ReactNode,
+  Suspense,
+  useEffect,
+  useEffectEvent,
+} from 'react';
 import type { PictureStore } from '@/platform/images/keptPictures';
 import { Icon } from '../Icon';
 import { Spinner } from '../Spinner/Spinner';
+import type { PictureView } from './PictureView';
 import { StillPicture } from './StillPicture';
 import { addressOf, useFirstThatWorks } from './usePictureAddress';
 
-const LottiePicture = lazy(() => import('./LottiePicture'));
-const RivePicture = lazy(() => import('./RivePicture'));
+/** An animation whose player is lost fails like any other picture, and takes no page with it. */
+function Unplayed({ source, onFail }: PictureView) {
+  const fail = useEffectEvent(onFail);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each source fails for itself
+  useEffect(() => fail(), [source]);
+  return null;
+}
+
+const lazyPlayer = (load: () => Promise<{ default: ComponentType<PictureView> }>) =>
+  lazy(() => load().catch(() => ({ default: Unplayed })));
+
+const LottiePicture = lazyPlayer(() => import('./LottiePicture'));
+const RivePicture = lazyPlayer(() => import('./RivePicture'));
 
 interface PictureProps {
   /** A web address, an inline picture or a file of the app: still, or an animation (.json, .riv). */
