@@ -1,6 +1,7 @@
 import { fateOf, type OrderNews, orderNews } from '@/data/live';
 import { decimalOrNull, optional, record, textForm, wholeNumber } from '@/lib/read';
 import { spotPrivateStream } from '@/net/streams';
+import { openOrders } from './openOrders';
 import { fetchOrderHistory, usualHistoryFilter } from './orderLists';
 
 const readEnd = record({
@@ -12,8 +13,10 @@ const readEnd = record({
 });
 
 /** A market order takes what there is at once, and the exchange cancels the rest. */
-export const marketOrderNews = (symbol: string): OrderNews =>
-  orderNews(spotPrivateStream, 'order', {
+export function marketOrderNews(symbol: string): OrderNews {
+  // The channel lists open orders only to who opens it.
+  const stop = openOrders.follow(() => {});
+  const news = orderNews(spotPrivateStream, 'order', {
     fateIn(tick, id) {
       const order = readEnd(tick).done?.order;
       return order?.id === id ? fateOf(order) : null;
@@ -28,3 +31,11 @@ export const marketOrderNews = (symbol: string): OrderNews =>
       return order ? fateOf(order) : null;
     },
   });
+  return {
+    ...news,
+    end() {
+      news.end();
+      stop();
+    },
+  };
+}
