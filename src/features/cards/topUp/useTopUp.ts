@@ -70,7 +70,7 @@ export function useTopUp(card: UserCard, clear: () => void) {
     if (!outcome) return;
     void reload();
     // What may have been carried out isn't offered once more.
-    if (outcome.kind === 'placed' || outcome.kind === 'unknown') clear();
+    if (outcome.kind === 'unknown') clear();
     if (outcome.kind !== 'placed') return;
     const text = l10nTranslate('assets_rechargeSuccessContent');
     if (!isStillHere()) return showToast(text, 'success');
