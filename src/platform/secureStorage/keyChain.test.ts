@@ -8,6 +8,7 @@ interface Item {
 }
 
 const items = new Map<string, string>();
+const unreadable = new Set<string>();
 
 beforeAll(() => {
   installFakeShell({
@@ -16,7 +17,10 @@ beforeAll(() => {
       getPrefixedKeys: ({ prefix }: { prefix: string }) => ({
         keys: [...items.keys()].filter((key) => key.startsWith(prefix)),
       }),
-      internalGetItem: ({ prefixedKey }: Item) => ({ data: items.get(prefixedKey) ?? null }),
+      internalGetItem({ prefixedKey }: Item) {
+        if (unreadable.has(prefixedKey)) throw new Error('An OS error occurred');
+        return { data: items.get(prefixedKey) ?? null };
+      },
       internalSetItem: ({ prefixedKey, data }: Item) => void items.set(prefixedKey, data),
       internalRemoveItem: ({ prefixedKey }: Item) => ({ success: items.delete(prefixedKey) }),
     },
@@ -33,4 +37,14 @@ it('keeps entries in the phone’s own key store from one run to the next', asyn
   const next = await SecureStore.open(keyChain());
   expect([...next.keys()]).toEqual(['auth_token_key']);
   expect(next.get('auth_token_key')).toBe('a"b');
+});
+
+it('does without an entry that the phone can’t read any more, but not without all', async () => {
+  const { keyChain } = await import('./keyChain');
+  await keyChain().write('token', 'a');
+  await keyChain().write('draft', 'b');
+  for (const key of items.keys()) if (!key.endsWith('token')) unreadable.add(key);
+  expect(await keyChain().load()).toEqual([['token', 'a']]);
+  for (const key of items.keys()) unreadable.add(key);
+  await expect(keyChain().load()).rejects.toThrow('OS error');
 });

@@ -10,11 +10,19 @@ export function keyChain(): SecureBackend {
       await SecureStorage.setSynchronize(false);
       await SecureStorage.setDefaultKeychainAccess(KeychainAccess.afterFirstUnlockThisDeviceOnly);
       const keys = await SecureStorage.keys();
+      const failures: unknown[] = [];
       const entries = await Promise.all(
         keys.map(async (key): Promise<[string, string]> => {
-          return [key, (await SecureStorage.getItem(key)) ?? ''];
+          const read = () => SecureStorage.getItem(key);
+          const value = await read()
+            .catch(read)
+            .catch((error) => void failures.push(error));
+          return [key, value ?? ''];
         }),
       );
+      // Android seals each with a key of its own and can lose one: the same as not stored. Where none
+      // can be read, it is the store that fails.
+      if (failures.length > 0 && failures.length === keys.length) throw failures[0];
       return entries.filter(([, value]) => value !== '');
     },
     async write(key, value) {
