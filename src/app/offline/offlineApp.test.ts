@@ -27,8 +27,12 @@ test('a phone keeps the script, all that is small, and the texts of its language
   });
 });
 
-/** What the worker answers when a page is opened and the server can't be reached. */
-function openWithoutNetwork(preload: Promise<unknown>): Promise<unknown> {
+/** What the worker answers when the server can't be reached. */
+function askWithoutNetwork(
+  path: string,
+  mode: string,
+  preloadResponse?: Promise<unknown>,
+): Promise<unknown> {
   const source = readFileSync(new URL('./serviceWorker.js', import.meta.url), 'utf8');
   const listeners: Record<string, (event: object) => void> = {};
   const self = {
@@ -37,19 +41,28 @@ function openWithoutNetwork(preload: Promise<unknown>): Promise<unknown> {
       listeners[name] = listener;
     },
   };
-  const caches = { open: async () => ({ match: async () => 'the page that was kept' }) };
+  const caches = {
+    open: async () => ({ match: async () => 'the page that was kept' }),
+    match: async () => 'the file of whichever build',
+  };
   const fetch = () => Promise.reject(new TypeError('no network'));
   new Function('self', 'caches', 'fetch', source)(self, caches, fetch);
-  const request = { url: 'https://tembix.test/main', mode: 'navigate' };
+  const request = { url: `https://tembix.test${path}`, mode };
   return new Promise((respondWith) => {
-    listeners.fetch?.({ request, preloadResponse: preload, respondWith });
+    listeners.fetch?.({ request, preloadResponse, respondWith });
   });
 }
 
 test.each([
   ['fails', () => Promise.reject(new TypeError('no network'))],
   ['brings an error, as in Firefox', async () => Response.error()],
+  ['brings a gateway’s page', async () => new Response('Bad gateway', { status: 502 })],
   ['is not to be had', async () => undefined],
 ])('without a network the app opens where the preload %s', async (_, preload) => {
-  expect(await openWithoutNetwork(preload())).toBe('the page that was kept');
+  expect(await askWithoutNetwork('/main', 'navigate', preload())).toBe('the page that was kept');
+});
+
+test('a page that was opened before an update still gets the files of its own build', async () => {
+  const answer = await askWithoutNetwork('/assets/earlier.js', 'cors');
+  expect(answer).toBe('the file of whichever build');
 });

@@ -47,7 +47,9 @@ async function openPage({ request, preloadResponse }) {
   const kept = caches.open(BUILD).then((cache) => cache.match(name));
   const inTime = new Promise((resolve) => setTimeout(resolve, PATIENCE)).then(() => kept);
   const page = await Promise.race([fresh, inTime]).catch(() => kept);
-  return page ?? fresh;
+  if (page?.status < 500) return page;
+  // Nothing has come, or a gateway's own page instead of the app.
+  return (await kept) ?? page ?? fresh;
 }
 
 self.addEventListener('install', (event) => event.waitUntil(install()));
@@ -56,7 +58,7 @@ self.addEventListener('fetch', (event) => {
   const { request } = event;
   const { origin, pathname } = new URL(request.url);
   if (request.mode === 'navigate') event.respondWith(openPage(event));
-  else if (origin === self.location.origin && FILES.includes(pathname)) {
+  else if (origin === self.location.origin && pathname.startsWith('/assets/')) {
     event.respondWith(caches.match(pathname).then((kept) => kept ?? fetch(request)));
   }
 });
