@@ -88,7 +88,7 @@ test('a forced update cannot be put off, and nothing else asks beside it', async
 test('a script that is lost at the start keeps no prompt away', async () => {
   const { page } = await openPhone('/settings', { scenario: 'update forced' });
   const lost = new Set<string>();
-  await page.route(/(startServices|runStartupPrompts|Sheet|other)[^/]*\.js$/, (route) => {
+  await page.route(/(index|startServices|runStartupPrompts|Sheet|other)[^/]*\.js$/, (route) => {
     const { pathname } = new URL(route.request().url());
     if (lost.has(pathname)) return route.continue();
     lost.add(pathname);
