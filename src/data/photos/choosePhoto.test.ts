@@ -14,5 +14,12 @@ test('a photo that was chosen by one user doesn’t reach the next one', async (
     return photo;
   });
   expect(await chosenLate).toBeNull();
+
+  const { sight } = await import('@/ui-kit/Toast/showToast');
+  sight.setState({ isFree: false });
+  const behindLock = photoOfSameUser(async () => photo);
+  await app.signIn('10000001');
+  sight.setState({ isFree: true });
+  expect(await behindLock).toBeNull();
   await exchange.close();
 });

@@ -2,11 +2,14 @@ import { pickPhoto, takePhoto } from '@/platform/images';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
+import { untilInSight } from '@/ui-kit/Toast/untilInSight';
 
 /** The album or the camera may be open for long: another account that takes over gets no photo. */
 export async function photoOfSameUser(get: () => Promise<File | null>): Promise<File | null> {
   const session = currentSession();
   const photo = await get();
+  // Back from the camera the app may be locked: what comes next would hold the lock, not the page.
+  if (photo) await untilInSight();
   return isCurrent(session) ? photo : null;
 }
 
