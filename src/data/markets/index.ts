@@ -78,7 +78,7 @@ export {
   useFollowedTickers,
   useFullTicker,
   useLastPrices,
-  useMarkPrices,
+  usePricesSince,
   useTicker,
   watchTicker,
 } from './tickers/useTicker';

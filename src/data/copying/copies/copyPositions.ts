@@ -47,6 +47,7 @@ const readOpen = record({
 const readCopyPosition: Reader<FuturesPosition> = (value) => {
   const position = readOpen(value);
   return {
+    heardAt: Date.now(),
     id: position.positionId,
     contractId: position.contractId ?? 0,
     symbol: position.symbol.replaceAll('-', ''),

@@ -20,6 +20,8 @@ export type PositionSplitMode = 'merged' | 'separate';
 
 /** An open position, under the exchange's own names; amounts are decimal texts, null when not known. */
 export interface FuturesPosition {
+  /** When it was sent, by the phone's clock: its prices are as old. */
+  readonly heardAt: number;
   readonly id: string;
   /** 0 where nobody knows. */
   readonly contractId: number;
@@ -119,6 +121,7 @@ export const readFuturesPosition: Reader<FuturesPosition> = (value) => {
   const symbol = contractOtherName || pair.replaceAll('-', '');
   return {
     ...position,
+    heardAt: Date.now(),
     contractId: contractId || contractIdOf(symbol),
     symbol,
     marginCoin: pair.split('-').at(-1) ?? '',

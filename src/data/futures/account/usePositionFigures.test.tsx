@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest';
 import { renderHook } from 'vitest-browser-react';
 import { openExchange } from '@/net/http/testing/openExchange';
+import { futuresPublicStream } from '@/net/streams';
 import { readFuturesPosition } from './FuturesPosition';
-import { usePositionProfit } from './usePositionFigures';
+import { useMarkPrice, usePositionProfit } from './usePositionFigures';
 
 test('a position in a contract that is no longer listed shows what was sent', async () => {
   await openExchange();
@@ -16,4 +17,22 @@ test('a position in a contract that is no longer listed shows what was sent', as
   });
   const { result } = await renderHook(() => usePositionProfit(position));
   expect([result.current.profit, result.current.share].map(String)).toEqual(['20', '0.4']);
+});
+
+test('while the prices of a contract are away, the newest one that is known counts', async () => {
+  const exchange = await openExchange();
+  const send = () =>
+    readFuturesPosition({ id: 1, symbol: 'BTC-USDT', orderSide: 'BUY', indexPrice: '1' });
+  const position = send();
+  const { result, rerender } = await renderHook((one = position) => useMarkPrice(one), {
+    initialProps: position,
+  });
+  await expect.poll(() => Number(result.current)).toBeGreaterThan(1);
+
+  await exchange.begin('stream gap', { seconds: 600 });
+  await expect.poll(() => futuresPublicStream.connected.getState()).toBe(false);
+  await rerender(position);
+  expect(Number(result.current)).toBeGreaterThan(1);
+  await rerender(send());
+  expect(String(result.current)).toBe('1');
 });

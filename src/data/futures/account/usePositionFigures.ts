@@ -1,10 +1,4 @@
-import {
-  liveMarkPrice,
-  useFullTicker,
-  useMarkPrices,
-  useSymbol,
-  useSymbolTable,
-} from '@/data/markets';
+import { usePricesSince, useSymbol, useSymbolTable } from '@/data/markets';
 import { tryParseDecimal } from '@/lib/decimal';
 import {
   crossMarginRatio,
@@ -18,20 +12,32 @@ import { useFuturesPositions } from './positions';
 import { usePnlPriceBasis } from './profitPrice';
 import { useFuturesMoney } from './useFuturesMoney';
 
-/** While the contract's own channel tells none, the price that came with the position stands. */
-const priceOr = (livePrice: string, { indexPrice }: FuturesPosition): Figure =>
-  tryParseDecimal(livePrice || indexPrice);
+/**
+ * The newest prices that are known. While a contract's own channel is away that is the last one it told,
+ * unless the position came later, with its own.
+ */
+function useNewestPrices(
+  positions: readonly FuturesPosition[],
+  name: 'signPrice' | 'close',
+): readonly Figure[] {
+  const newer = usePricesSince(
+    Math.max(...positions.map(({ heardAt }) => heardAt)),
+    positions.map(({ symbol }) => symbol),
+    name,
+  );
+  return positions.map(({ indexPrice }, place) => tryParseDecimal(newer[place] || indexPrice));
+}
 
 export const useMarkPrice = (position: FuturesPosition): Figure =>
-  priceOr(useFullTicker('future', position.symbol, liveMarkPrice), position);
+  useNewestPrices([position], 'signPrice')[0] ?? null;
+
+/** At the price that the user chose to count profits by. */
+const useProfitPrices = (positions: readonly FuturesPosition[]) =>
+  useNewestPrices(positions, usePnlPriceBasis() === 'mark' ? 'signPrice' : 'close');
 
 /** What the position would bring now, and its share of the margin, at the price that the user chose. */
 export function usePositionProfit(position: FuturesPosition) {
-  const basis = usePnlPriceBasis();
-  const price = useFullTicker('future', position.symbol, (ticker) => {
-    if (basis === 'mark') return liveMarkPrice(ticker);
-    return ticker?.isLive ? ticker.close : '';
-  });
+  const [price = null] = useProfitPrices([position]);
   const contract = useSymbol('future', position.symbol);
   // One that isn't listed any more has nothing to count with but what was sent.
   if (!contract) {
@@ -39,7 +45,7 @@ export function usePositionProfit(position: FuturesPosition) {
     return { profit: tryParseDecimal(unRealizedAmount), share: tryParseDecimal(returnRate) };
   }
   const holding = holdingOf(position, contract);
-  const profit = unrealisedProfit(holding, priceOr(price, position));
+  const profit = unrealisedProfit(holding, price);
   return { profit, share: returnOnMargin(profit, holding.margin) };
 }
 
@@ -69,11 +75,11 @@ export function useMarginRatio(
   const together = isIsolated
     ? [position]
     : positions.filter(({ positionType }) => positionType === 'cross');
-  const prices = useMarkPrices(together.map(({ symbol }) => symbol));
+  const prices = useNewestPrices(together, 'signPrice');
   const holdings = together.map((one, place) => ({
     ...holdingOf(one, contracts.get(one.symbol)),
     contractId: one.contractId,
-    markPrice: priceOr(prices[place] ?? '', one),
+    markPrice: prices[place] ?? null,
   }));
   if (!isIsolated) return crossMarginRatio(balance, holdings);
   const [holding] = holdings;

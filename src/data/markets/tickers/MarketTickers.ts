@@ -29,7 +29,9 @@ class MarketTickers {
       // A page that is opened from a list begins with the price that stood there.
       const known = this.short.get(symbol);
       const last = this.full.get(symbol);
-      if (known && !last?.isLive) publish({ ...readTicker({}), ...last, ...known, isLive: false });
+      if (known && !last?.isLive) {
+        publish({ ...readTicker({}), heardAt: 0, ...last, ...known, isLive: false });
+      }
       return followPresent({ market, symbol }, '', {
         onFrame: ({ tick, data }) => {
           const ticker = readTicker(tick ?? data);

@@ -16,6 +16,8 @@ export interface Ticker {
 export interface FullTicker extends Ticker {
   /** False for what is known from earlier, until the exchange tells how things stand now. */
   readonly isLive: boolean;
+  /** When the exchange last told it, by the phone's clock. */
+  readonly heardAt: number;
   readonly open: string;
   readonly vol: string;
   readonly rose24: string;
@@ -61,7 +63,15 @@ export function readTicker(tick: unknown): FullTicker {
     ...ticker
   } = readFields(tick);
   const fundingRateLast = source.includes('third') ? foreignRate : ownRate;
-  return { ...ticker, isLive: true, signPrice, indexPrice, fundingRateLast, fundingRateNext };
+  return {
+    ...ticker,
+    isLive: true,
+    heardAt: Date.now(),
+    signPrice,
+    indexPrice,
+    fundingRateLast,
+    fundingRateNext,
+  };
 }
 
 /**

@@ -31,10 +31,17 @@ export const liveLastPrice = (ticker: FullTicker | undefined) =>
   ticker?.isLive ? ticker.close : '';
 
 /**
- * The live mark prices of several contracts, in their order; empty where there is none. For what depends
- * on all of them together.
+ * The mark or last prices of several contracts, in their order: live, or at least heard after `time`; empty
+ * where there is none. For what has a price of that time to fall back on.
  */
-export const useMarkPrices = (symbols: readonly string[]) => usePrices(symbols, liveMarkPrice);
+export const usePricesSince = (
+  time: number,
+  symbols: readonly string[],
+  name: 'signPrice' | 'close',
+) =>
+  usePrices(symbols, (ticker) =>
+    ticker && (ticker.isLive || ticker.heardAt > time) ? ticker[name] : '',
+  );
 
 export const useLastPrices = (symbols: readonly string[]) => usePrices(symbols, liveLastPrice);
 
