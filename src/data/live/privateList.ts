@@ -16,6 +16,9 @@ interface Source<Item> {
   load(): Promise<readonly Item[] | null>;
 }
 
+/** An exchange writes its lists a moment after it has told of a change. */
+const BEHIND_MS = 2000;
+
 /** What an account has open, live while a view shows it. Undefined until it is known. */
 export interface PrivateList<Item> {
   use(): readonly Item[] | undefined;
@@ -44,6 +47,8 @@ export function privateList<Item>({
   let lastBegun = 0;
   let lastShown = 0;
   let waiting = 0;
+  /** When a message last changed the list. */
+  let toldAt = 0;
   const hasFailed = createStore(() => false);
 
   function show(items: readonly Item[], number: number) {
@@ -56,7 +61,9 @@ export function privateList<Item>({
   const store: LiveStore<readonly Item[]> = new LiveStore(() =>
     stream.subscribe(channel, (frame) => {
       const items = merge(store.get(channel), frame);
-      if (items) show(items, ++lastBegun);
+      if (!items) return;
+      toldAt = Date.now();
+      show(items, ++lastBegun);
     }),
   );
 
@@ -65,7 +72,7 @@ export function privateList<Item>({
     hasFailed.setState(false, true);
   });
 
-  async function reload() {
+  async function ask({ isRepeated }: { readonly isRepeated: boolean }) {
     const session = currentSession();
     const number = ++lastBegun;
     waiting += 1;
@@ -73,9 +80,22 @@ export function privateList<Item>({
       waiting -= 1;
     });
     if (!isCurrent(session)) return;
-    if (items) show(items, number);
-    else if (!store.get(channel)) hasFailed.setState(true, true);
+    if (!items) {
+      if (!store.get(channel)) hasFailed.setState(true, true);
+      return;
+    }
+    if (number < lastShown) return;
+    const shown = store.get(channel);
+    // Some items move with the price: then two lists are never the same, and once more is enough.
+    const differs = isRepeated ? items.length !== shown?.length : !deepEquals(items, shown);
+    show(items, number);
+    if (!differs || Date.now() - toldAt > BEHIND_MS) return;
+    setTimeout(() => {
+      if (isCurrent(session)) void ask({ isRepeated: true });
+    }, BEHIND_MS);
   }
+
+  const reload = () => ask({ isRepeated: false });
 
   return {
     use: () => useLiveValue(store, channel),
