@@ -76,4 +76,5 @@ export {
   useMarkPrice,
   useOwnMarginAccount,
   usePositionProfit,
+  useTotalProfit,
 } from './usePositionFigures';

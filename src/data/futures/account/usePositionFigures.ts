@@ -1,10 +1,11 @@
-import { usePricesSince, useSymbol, useSymbolTable } from '@/data/markets';
+import { type MarketSymbol, usePricesSince, useSymbol, useSymbolTable } from '@/data/markets';
 import { tryParseDecimal } from '@/lib/decimal';
 import {
   crossMarginRatio,
   type Figure,
   isolatedMarginRatio,
   returnOnMargin,
+  sumOf,
   unrealisedProfit,
 } from '@/lib/futures';
 import { type FuturesPosition, holdingOf } from './FuturesPosition';
@@ -35,10 +36,11 @@ export const useMarkPrice = (position: FuturesPosition): Figure =>
 const useProfitPrices = (positions: readonly FuturesPosition[]) =>
   useNewestPrices(positions, usePnlPriceBasis() === 'mark' ? 'signPrice' : 'close');
 
-/** What the position would bring now, and its share of the margin, at the price that the user chose. */
-export function usePositionProfit(position: FuturesPosition) {
-  const [price = null] = useProfitPrices([position]);
-  const contract = useSymbol('future', position.symbol);
+function profitAt(
+  price: Figure,
+  position: FuturesPosition,
+  contract: MarketSymbol<'future'> | undefined,
+) {
   // One that isn't listed any more has nothing to count with but what was sent.
   if (!contract) {
     const { unRealizedAmount, returnRate } = position;
@@ -47,6 +49,24 @@ export function usePositionProfit(position: FuturesPosition) {
   const holding = holdingOf(position, contract);
   const profit = unrealisedProfit(holding, price);
   return { profit, share: returnOnMargin(profit, holding.margin) };
+}
+
+/** What the position would bring now, and its share of the margin, at the price that the user chose. */
+export function usePositionProfit(position: FuturesPosition) {
+  const [price = null] = useProfitPrices([position]);
+  const contract = useSymbol('future', position.symbol);
+  return profitAt(price, position, contract);
+}
+
+/** What all of them would bring together; null without any, or while a part isn't known. */
+export function useTotalProfit(positions: readonly FuturesPosition[]): Figure {
+  const contracts = useSymbolTable('future', ({ bySymbol }) => bySymbol);
+  const prices = useProfitPrices(positions);
+  if (positions.length === 0) return null;
+  const profits = positions.map(
+    (one, place) => profitAt(prices[place] ?? null, one, contracts.get(one.symbol)).profit,
+  );
+  return sumOf(profits, (profit) => profit);
 }
 
 /** What the positions of one margin coin stand on: the user's own futures account, or that of a copy. */

@@ -3,8 +3,10 @@ import {
   type FuturesPosition,
   useFuturesPositions,
   useLiveFuturesAccount,
+  usePositionProfit,
+  useTotalProfit,
 } from '@/data/futures/account';
-import { Decimal, tryParseDecimal } from '@/lib/decimal';
+import type { Figure } from '@/lib/futures';
 import { formatDecimal } from '@/lib/numbers';
 import { go, mainLocation } from '@/navigation';
 import { useHasFuturesAccount, useIsSignedIn } from '@/session';
@@ -18,22 +20,13 @@ import { useSignIn } from './useSignIn';
 
 const signed = (text: string) => (text.startsWith('-') ? text : `+${text}`);
 
-const profitText = ({ unRealizedAmount }: FuturesPosition) =>
-  unRealizedAmount === null
-    ? '--'
-    : signed(formatDecimal(unRealizedAmount, 2, { trimZeros: true }));
+const profitText = (profit: Figure) =>
+  profit ? signed(formatDecimal(profit, 2, { trimZeros: true })) : '--';
 
-function rateText({ returnRate }: FuturesPosition) {
-  const rate = tryParseDecimal(returnRate ?? '');
-  return rate ? `${signed(formatDecimal(rate.times(100), 2))}%` : '--';
-}
+const rateText = (share: Figure) =>
+  share ? `${signed(formatDecimal(share.times(100), 2))}%` : '--';
 
-/** Whether all positions together win or lose; undefined without any, or while a part isn't known. */
-function totalOf(positions: readonly FuturesPosition[]): Decimal | undefined {
-  const profits = positions.map(({ unRealizedAmount }) => tryParseDecimal(unRealizedAmount ?? ''));
-  if (profits.length === 0 || profits.includes(null)) return undefined;
-  return profits.reduce<Decimal>((sum, profit) => sum.plus(profit ?? 0), new Decimal(0));
-}
+const NONE: readonly FuturesPosition[] = [];
 
 /** How the open positions stand, at a glance; a tap tells of each, the next one leads to its contract. */
 export function OpenPositions() {
@@ -44,8 +37,8 @@ export function OpenPositions() {
   useLiveFuturesAccount();
   const live = useFuturesPositions();
   // Without a futures account there is nothing to wait for.
-  const positions = isOpen ? live : [];
-  const total = positions && totalOf(positions);
+  const positions = isOpen ? live : NONE;
+  const total = useTotalProfit(positions ?? NONE);
   return (
     <ButtonPanel
       align="end"
@@ -95,15 +88,22 @@ function PositionList({ positions, onClose }: PositionListProps) {
             className="flex min-h-11 w-full flex-wrap items-center justify-between gap-x-2 px-3"
           >
             <bdi className="font-medium text-14">{position.symbol}</bdi>
-            <span
-              dir="ltr"
-              className={`text-12 tabular-nums ${position.unRealizedAmount ? priceChangeColour(position.unRealizedAmount) : 'text-tertiary'}`}
-            >
-              {profitText(position)} ({rateText(position)})
-            </span>
+            <Profit position={position} />
           </PressableSurface>
         </li>
       ))}
     </ul>
+  );
+}
+
+function Profit({ position }: { readonly position: FuturesPosition }) {
+  const { profit, share } = usePositionProfit(position);
+  return (
+    <span
+      dir="ltr"
+      className={`text-12 tabular-nums ${priceChangeColour(profit) ?? 'text-tertiary'}`}
+    >
+      {profitText(profit)} ({rateText(share)})
+    </span>
   );
 }
