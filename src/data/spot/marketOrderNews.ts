@@ -1,6 +1,7 @@
 import { fateOf, type OrderNews, orderNews } from '@/data/live';
 import { decimalOrNull, optional, record, textForm, wholeNumber } from '@/lib/read';
 import { spotPrivateStream } from '@/net/streams';
+import { currentSession } from '@/session';
 import { openOrders } from './openOrders';
 import { fetchOrderHistory, usualHistoryFilter } from './orderLists';
 
@@ -16,6 +17,8 @@ const readEnd = record({
 export function marketOrderNews(symbol: string): OrderNews {
   // The channel lists open orders only to who opens it.
   const stop = openOrders.follow(() => {});
+  // The order may be answered later still, and the next account opens the channel anew.
+  currentSession().ended?.addEventListener('abort', stop, { once: true });
   const news = orderNews(spotPrivateStream, 'order', {
     fateIn(tick, id) {
       const order = readEnd(tick).done?.order;
