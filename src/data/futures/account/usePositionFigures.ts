@@ -22,7 +22,7 @@ function useNewestPrices(
   name: 'signPrice' | 'close',
 ): readonly Figure[] {
   const newer = usePricesSince(
-    Math.max(...positions.map(({ heardAt }) => heardAt)),
+    positions.map(({ heardAt }) => heardAt),
     positions.map(({ symbol }) => symbol),
     name,
   );

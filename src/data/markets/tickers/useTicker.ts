@@ -31,23 +31,23 @@ export const liveLastPrice = (ticker: FullTicker | undefined) =>
   ticker?.isLive ? ticker.close : '';
 
 /**
- * The mark or last prices of several contracts, in their order: live, or at least heard after `time`; empty
- * where there is none. For what has a price of that time to fall back on.
+ * The mark or last prices of several contracts, in their order: live, or at least heard after `times`; empty
+ * where there is none. For what has prices of those times to fall back on.
  */
 export const usePricesSince = (
-  time: number,
+  times: readonly number[],
   symbols: readonly string[],
   name: 'signPrice' | 'close',
 ) =>
-  usePrices(symbols, (ticker) =>
-    ticker && (ticker.isLive || ticker.heardAt > time) ? ticker[name] : '',
+  usePrices(symbols, (ticker, place) =>
+    ticker && (ticker.isLive || ticker.heardAt > (times[place] ?? 0)) ? ticker[name] : '',
   );
 
 export const useLastPrices = (symbols: readonly string[]) => usePrices(symbols, liveLastPrice);
 
 function usePrices(
   symbols: readonly string[],
-  priceIn: (ticker: FullTicker | undefined) => string,
+  priceIn: (ticker: FullTicker | undefined, place: number) => string,
 ): readonly string[] {
   const { full } = tickers.future;
   const names = symbols.join();
@@ -59,7 +59,7 @@ function usePrices(
         for (const stop of stops) stop();
       };
     },
-    () => listed.map((symbol) => priceIn(full.get(symbol))).join(),
+    () => listed.map((symbol, place) => priceIn(full.get(symbol), place)).join(),
   );
   return prices.split(',');
 }
