@@ -107,10 +107,12 @@ test('a new password that was typed while the last one was on its way isn’t ta
   };
   await fill('Better2026');
   const answers = [{ path: '/spot/api/user/reset_password_step_three', code: '0', data: {} }];
-  await exchange.begin('slow network', { milliseconds: 5000, answers });
+  await exchange.begin('default', { answers });
+  const letCome = holdAnswer('reset_password_step_three');
   await screen.getByRole('button', { name: '确认' }).click();
   await expect.element(screen.getByText(/^正在确认/)).toBeVisible();
   await fill('Better2027');
+  letCome();
   await expect.element(screen.getByText('修改成功!')).toBeVisible();
   expect(path()).toBe('/resetNewPassword');
 });

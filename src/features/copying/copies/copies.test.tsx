@@ -119,7 +119,7 @@ test('what is changed while an update takes long stays to be sent, and the next 
   const update = app.getByRole('button', { name: '更新' });
   const saved = async () => (await askCopySettings(LEADER))?.stopLossRatio;
   await stopLoss.fill('40');
-  await exchange.begin('slow network', { milliseconds: 4500 });
+  await exchange.begin('slow network', { milliseconds: 5500 });
   await update.click();
   await expect.element(app.getByText(/正在确认/)).toBeVisible();
   await stopLoss.fill('8');

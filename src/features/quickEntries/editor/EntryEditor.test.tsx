@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openApp } from '@/app/testing/openApp';
+import { holdAnswer } from '@/net/http/testing/holdAnswer';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
 
@@ -29,11 +30,12 @@ test('what is changed while an answer is late is neither lost nor taken for save
   const app = await openApp('/quickEntryEdit');
   const button = (name: string) => app.getByRole('button', { name, exact: true });
   await button('移除提现').click();
-  await exchange.begin('slow network', { milliseconds: 4000 });
+  const letCome = holdAnswer('entryIds');
   await button('完成').click();
   await expect.element(app.getByText('正在确认：首页快捷入口')).toBeVisible();
   await button('移除充币').click();
   await expect.element(button('移除充币')).not.toBeInTheDocument();
+  letCome();
   await expect.element(button('完成').filter({ hasText: '完成' })).toBeVisible();
   await button('取消').click();
   await expect.element(app.getByRole('dialog')).toBeVisible();

@@ -5,6 +5,7 @@ import { type FuturesPosition, isWholePosition, positionList } from '@/data/futu
 import { isTargetOf, settingTargets, useFuturesTriggerOrders } from '@/data/futures/orders';
 import { findSymbol, reloadSymbols } from '@/data/markets';
 import { post, provideNotice } from '@/net/http';
+import { holdAnswer } from '@/net/http/testing/holdAnswer';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { AccountView } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
@@ -98,11 +99,11 @@ test('a target that is typed while the one before takes long stays to be sent', 
   const gain = page.getByRole('textbox', { name: '止盈触发价' });
   const set = page.getByRole('button', { name: '确认' });
   await gain.fill('9000');
-  await exchange.begin('slow network', { milliseconds: 4500 });
+  const letCome = holdAnswer('condition_create');
   await set.click();
   await expect.element(page.getByText(/正在确认/)).toBeVisible();
   await gain.fill('8000');
-  await exchange.begin('default');
+  letCome();
   await expect.element(prices()).toHaveTextContent('9000');
   await expect.element(set).toBeEnabled();
   expect(onDone).not.toHaveBeenCalled();
