@@ -75,6 +75,7 @@ export function privateList<Item>({
   async function ask({ isRepeated }: { readonly isRepeated: boolean }) {
     const session = currentSession();
     const number = ++lastBegun;
+    const wasJustTold = Date.now() - toldAt < BEHIND_MS;
     waiting += 1;
     const items = await load().finally(() => {
       waiting -= 1;
@@ -89,7 +90,7 @@ export function privateList<Item>({
     // Some items move with the price: then two lists are never the same, and once more is enough.
     const differs = isRepeated ? items.length !== shown?.length : !deepEquals(items, shown);
     show(items, number);
-    if (!differs || Date.now() - toldAt > BEHIND_MS) return;
+    if (!differs || !wasJustTold) return;
     setTimeout(() => {
       if (isCurrent(session)) void ask({ isRepeated: true });
     }, BEHIND_MS);

@@ -95,7 +95,7 @@ test('targets that are confirmed as they are last for all their days again', asy
 });
 
 test('a target that is typed while the one before takes long stays to be sent', async () => {
-  const { exchange, onDone } = await openTargets('ETHUSDT');
+  const { onDone } = await openTargets('ETHUSDT');
   const gain = page.getByRole('textbox', { name: '止盈触发价' });
   const set = page.getByRole('button', { name: '确认' });
   await gain.fill('9000');
