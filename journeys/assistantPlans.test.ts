@@ -136,6 +136,12 @@ test('advice on a position that somebody has halved in the meantime closes nothi
   const { page, desk, begin } = await openAssistant('rebalancing');
   await button(page, '仅减仓').last().tap();
   await agree(page);
+  // The app doesn't hear of it before the tap.
+  let letCome = () => {};
+  const mayCome = new Promise<void>((resolve) => {
+    letCome = resolve;
+  });
+  await page.route('**/position/get_assets_list', (route) => mayCome.then(() => route.continue()));
   begin('stream gap', { seconds: 30 });
   await settle(page);
   const [position] = desk.positions;
@@ -143,6 +149,7 @@ test('advice on a position that somebody has halved in the meantime closes nothi
   position.contracts = position.contracts.div(2).toDecimalPlaces(0);
   const { contracts } = position;
   await button(page, '确认执行').tap();
+  letCome();
   await isShown(page, /仓位在给出建议后已变动/);
   expect(position.contracts).toBe(contracts);
 });

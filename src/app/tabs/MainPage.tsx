@@ -1,4 +1,4 @@
-import { Activity, lazy, Suspense, use, useEffect, useState } from 'react';
+import { Activity, type ComponentProps, lazy, Suspense, use, useEffect, useState } from 'react';
 import { loadAssistantEntry } from '@/features/assistant';
 import { whenPriceShown } from '@/features/home';
 import {
@@ -33,7 +33,15 @@ const AssistantEntry = lazyExtra(async () => {
   return loadAssistantEntry();
 });
 
-const MainTabDock = lazy(async () => ({ default: (await import('./MainTabDock')).MainTabDock }));
+/** There already: where the script of the dock is lost, it stands alone. */
+const Rail = (props: ComponentProps<typeof MainTabBar>) => <MainTabBar {...props} isRail />;
+
+const MainTabDock = lazy(async () => ({
+  default: await import('./MainTabDock').then(
+    (dock) => dock.MainTabDock,
+    () => Rail,
+  ),
+}));
 
 const tabAt = (index: number) =>
   (Object.keys(mainTabs) as MainTab[]).find((tab) => mainTabs[tab] === index) ?? 'home';

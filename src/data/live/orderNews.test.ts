@@ -16,6 +16,7 @@ function listen({ isThere = true } = {}) {
     },
   };
   const news = orderNews(stream as unknown as StreamManager, 'order', {
+    list: { follow: () => () => {} },
     async fateIn(tick, id) {
       const [named, status, dealVolume, askingMs = 0] = tick as [string, number, string, number?];
       if (askingMs > 0) await new Promise((resolve) => setTimeout(resolve, askingMs));

@@ -2,7 +2,9 @@ import { toDecimalOrZero } from '@/lib/decimal';
 import { withinTime } from '@/lib/withinTime';
 import type { StreamManager } from '@/net/streams';
 import { errorText, log } from '@/platform/log';
+import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
+import type { PrivateList } from './privateList';
 
 /**
  * What has become of an order right after it was placed: it waits or is filled, it is over, or it waits
@@ -48,6 +50,8 @@ export const endingText = (fate: OrderFate): string | null =>
   fate === 'placed' ? null : l10nTranslate(WORDS[fate]);
 
 interface Sources {
+  /** What waits, as the same channel tells it. */
+  readonly list: Pick<PrivateList<unknown>, 'follow'>;
   /** What a message of the channel tells of an order, or null. */
   readonly fateIn: (tick: unknown, id: string) => OrderFate | null | Promise<OrderFate | null>;
   /** Of an order that has ended, what the records tell; or null. */
@@ -59,13 +63,20 @@ const noneOf = (heard: readonly Promise<OrderFate | null>[]) => Promise.all(hear
 export function orderNews(
   stream: StreamManager,
   channel: string,
-  { fateIn, ask }: Sources,
+  { list, fateIn, ask }: Sources,
 ): OrderNews {
   const earlier: unknown[] = [];
   let hear = (tick: unknown): unknown => earlier.push(tick);
-  const end = stream.subscribe(channel, ({ tick }) => void hear(tick));
+  // The channel lists what waits only to who opens it.
+  const leaveList = list.follow(() => {});
+  // The order may be answered later still, and the next account opens the channel anew.
+  currentSession().ended?.addEventListener('abort', leaveList, { once: true });
+  const stop = stream.subscribe(channel, ({ tick }) => void hear(tick));
   return {
-    end,
+    end() {
+      stop();
+      leaveList();
+    },
     async of(id) {
       const heard: Promise<OrderFate | null>[] = [];
       const read = async (tick: unknown) => {

@@ -52,7 +52,6 @@ export function privateList<Item>({
   const hasFailed = createStore(() => false);
 
   function show(items: readonly Item[], number: number) {
-    if (number < lastShown) return;
     lastShown = number;
     hasFailed.setState(false, true);
     if (!deepEquals(items, store.get(channel))) store.set(channel, items);

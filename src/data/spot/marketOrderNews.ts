@@ -1,7 +1,6 @@
 import { fateOf, type OrderNews, orderNews } from '@/data/live';
 import { decimalOrNull, optional, record, textForm, wholeNumber } from '@/lib/read';
 import { spotPrivateStream } from '@/net/streams';
-import { currentSession } from '@/session';
 import { openOrders } from './openOrders';
 import { fetchOrderHistory, usualHistoryFilter } from './orderLists';
 
@@ -14,12 +13,9 @@ const readEnd = record({
 });
 
 /** A market order takes what there is at once, and the exchange cancels the rest. */
-export function marketOrderNews(symbol: string): OrderNews {
-  // The channel lists open orders only to who opens it.
-  const stop = openOrders.follow(() => {});
-  // The order may be answered later still, and the next account opens the channel anew.
-  currentSession().ended?.addEventListener('abort', stop, { once: true });
-  const news = orderNews(spotPrivateStream, 'order', {
+export const marketOrderNews = (symbol: string): OrderNews =>
+  orderNews(spotPrivateStream, 'order', {
+    list: openOrders,
     fateIn(tick, id) {
       const order = readEnd(tick).done?.order;
       return order?.id === id ? fateOf(order) : null;
@@ -34,11 +30,3 @@ export function marketOrderNews(symbol: string): OrderNews {
       return order ? fateOf(order) : null;
     },
   });
-  return {
-    ...news,
-    end() {
-      news.end();
-      stop();
-    },
-  };
-}

@@ -21,11 +21,7 @@ function useNewestPrices(
   positions: readonly FuturesPosition[],
   name: 'signPrice' | 'close',
 ): readonly Figure[] {
-  const newer = usePricesSince(
-    positions.map(({ heardAt }) => heardAt),
-    positions.map(({ symbol }) => symbol),
-    name,
-  );
+  const newer = usePricesSince(positions, name);
   return positions.map(({ indexPrice }, place) => tryParseDecimal(newer[place] || indexPrice));
 }
 

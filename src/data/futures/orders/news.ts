@@ -3,6 +3,7 @@ import { lenientList, record } from '@/lib/read';
 import { futuresPrivateStream } from '@/net/streams';
 import { OrderCode, readFuturesOrder } from './FuturesOrder';
 import type { FuturesOrderRequest } from './FuturesOrderRequest';
+import { orderList } from './openOrders';
 import { fetchEndedOrders } from './orderHistory';
 import { plannedNews } from './plannedWay';
 
@@ -29,6 +30,7 @@ export function futuresOrderNews(request: FuturesOrderRequest): OrderNews | null
     return order ? fateOf(order) : null;
   };
   return orderNews(futuresPrivateStream, 'order', {
+    list: orderList,
     fateIn: (tick, id) =>
       readOpen(tick).orderList.some((order) => order.id === id) ? 'placed' : ask(id),
     ask,

@@ -31,16 +31,19 @@ export const liveLastPrice = (ticker: FullTicker | undefined) =>
   ticker?.isLive ? ticker.close : '';
 
 /**
- * The mark or last prices of several contracts, in their order: live, or at least heard after `times`; empty
- * where there is none. For what has prices of those times to fall back on.
+ * The mark or last prices for what came with a price of its own, in its order: live, or at least heard later
+ * than that; empty where there is none.
  */
 export const usePricesSince = (
-  times: readonly number[],
-  symbols: readonly string[],
+  priced: readonly { readonly symbol: string; readonly heardAt: number }[],
   name: 'signPrice' | 'close',
 ) =>
-  usePrices(symbols, (ticker, place) =>
-    ticker && (ticker.isLive || ticker.heardAt > (times[place] ?? 0)) ? ticker[name] : '',
+  usePrices(
+    priced.map(({ symbol }) => symbol),
+    (ticker, place) =>
+      ticker && (ticker.isLive || ticker.heardAt > (priced[place]?.heardAt ?? 0))
+        ? ticker[name]
+        : '',
   );
 
 export const useLastPrices = (symbols: readonly string[]) => usePrices(symbols, liveLastPrice);

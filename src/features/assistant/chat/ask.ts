@@ -1,4 +1,4 @@
-import { isLost, mayHaveArrived, RequestError, serverNowMs } from '@/net/http';
+import { isUnanswered, mayHaveArrived, RequestError, serverNowMs } from '@/net/http';
 import { watchLeaving } from '@/net/networkMonitor';
 import { errorText, log } from '@/platform/log';
 import { l10nTranslate } from '@/texts';
@@ -84,7 +84,7 @@ export async function ask(key: string, turn: Turn): Promise<void> {
   const outcome = await listen().catch((error): Partial<Turn> => {
     if (hasNeverLeft()) return notAsked();
     if (error instanceof RequestError && !mayHaveArrived(error)) {
-      return isLost(error) ? notAsked(error.msg) : refused(error.msg);
+      return isUnanswered(error) ? notAsked(error.msg) : refused(error.msg);
     }
     log.warning(`the assistant's answer broke off: ${errorText(error)}`);
     return { state: 'lost' };

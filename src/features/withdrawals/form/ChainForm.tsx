@@ -65,7 +65,7 @@ export function ChainForm({ coin, onCoin }: ChainFormProps) {
   const canGoOn = accepted && arriving && terms.fee && problem === null;
   async function goOn() {
     if (!canGoOn) return;
-    const isInDoubt = await push('/dwWithdrawConfirmScreen', {
+    const mayHaveLeft = await push('/dwWithdrawConfirmScreen', {
       withdrawal: {
         kind: 'chain',
         coin,
@@ -75,7 +75,7 @@ export function ChainForm({ coin, onCoin }: ChainFormProps) {
         ...accepted,
       },
     });
-    if (isInDoubt) sum.type('');
+    if (mayHaveLeft) sum.type('');
   }
 
   return (

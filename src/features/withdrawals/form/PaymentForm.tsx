@@ -81,7 +81,7 @@ export function PaymentForm({ coin, onCoin, scanned }: PaymentFormProps) {
     const admission = await whileLoading(admitPayee(contact));
     if (!isCurrent(session)) return;
     if (!responseIsSuccess(admission)) return showToast(reasonOf(admission));
-    const isInDoubt = await push('/dwWithdrawInnerConfirmScreen', {
+    const mayHaveLeft = await push('/dwWithdrawInnerConfirmScreen', {
       withdrawal: {
         kind: 'internal',
         coin,
@@ -96,7 +96,7 @@ export function PaymentForm({ coin, onCoin, scanned }: PaymentFormProps) {
         isTrusted,
       },
     });
-    if (isInDoubt) sum.type('');
+    if (mayHaveLeft) sum.type('');
   }
 
   return (

@@ -117,7 +117,7 @@ function useSend(withdrawal: Withdrawal, verdict: AddressVerdict | null) {
     const { title, placed } = findWithdrawal(withdrawal);
     showToast([title(), placed?.()].join(': '), 'success');
     // Whoever comes back must not be offered the same once more, nor by the form.
-    close('inDoubt');
+    close('mayHaveLeft');
   }
   const isInDoubt = sent?.kind === 'unknown';
   return {
@@ -143,7 +143,7 @@ export function ConfirmScreen({ withdrawal }: ConfirmScreenProps) {
   const { send, isBusy, isSearching, isInDoubt, mayHaveLeft } = useSend(withdrawal, verdict);
   const { close } = usePage<'/dwWithdrawConfirmScreen'>();
   /** The form must not offer the same once more. */
-  const leaveInDoubt = () => close('inDoubt');
+  const leaveInDoubt = () => close('mayHaveLeft');
   // There from the tap on, below the sheet for codes.
   useBackHandler(isBusy || isInDoubt, () => (mayHaveLeft ? leaveInDoubt() : PASSED_ON));
   const isToAddress = withdrawal.kind === 'chain';

@@ -14,8 +14,8 @@ const coinFilter = {
   inAddress: true,
   answers: text,
 };
-/** The withdrawal has left, or may have: the form must not offer the same once more. */
-const inDoubt = oneOf('inDoubt');
+/** Then the form must not offer the same once more. */
+const mayHaveLeft = oneOf('mayHaveLeft');
 /** Whether something was saved. */
 const isSaved = flag;
 const coinDetails = { signIn: true, needs: { symbol: neededCoinName }, inAddress: true };
@@ -71,12 +71,12 @@ export const assetPages = {
   '/dwWithdrawInnerConfirmScreen': page({
     signIn: true,
     needs: { withdrawal: handed('withdrawal') },
-    answers: inDoubt,
+    answers: mayHaveLeft,
   }),
   '/dwWithdrawConfirmScreen': page({
     signIn: true,
     needs: { withdrawal: handed('withdrawal') },
-    answers: inDoubt,
+    answers: mayHaveLeft,
   }),
   '/dwWithdrawSuccessScreen': page({
     needs: { recordType: oneOf('chain', 'internal'), coin: text, amount: text },

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 're
 import { useStore } from 'zustand';
 import type { ChartColours } from '@/chartPage/protocol';
 import { type Listed, useMultiplier } from '@/data/markets';
+import { noteActivity } from '@/data/security/lock';
 import { numberSymbols } from '@/lib/numbers';
 import { serverNowMs } from '@/net/http';
 import { CHART_PAGE } from '@/platform/webPage';
@@ -23,6 +24,14 @@ const coloursNow = (): ChartColours => ({
   downColor: themeColour('--color-fall'),
   backgroundColor: themeColour('--background-color-page'),
 });
+
+/** Touches in a frame stay in it: without this the app would lock under the finger. */
+function followTouches(frame: HTMLIFrameElement) {
+  const options = { capture: true, passive: true };
+  // The browser's own page for what can't be loaded shows none.
+  frame.contentDocument?.addEventListener('pointerdown', noteActivity, options);
+  frame.contentDocument?.addEventListener('pointermove', noteActivity, options);
+}
 
 /** The page with the chart. It hears of all that the user chooses in the app. */
 export function ChartFrame({ page, market, symbol }: ChartFrameProps) {
@@ -87,7 +96,10 @@ export function ChartFrame({ page, market, symbol }: ChartFrameProps) {
       ref={frame}
       src={CHART_PAGE}
       title={t('kline_chart')}
-      onLoad={() => setLoaded(true)}
+      onLoad={({ currentTarget }) => {
+        followTouches(currentTarget);
+        setLoaded(true);
+      }}
       className={`relative size-full border-0 transition-opacity ${isSeen ? '' : 'opacity-0'}`}
     />
   );
