@@ -1,4 +1,4 @@
-import { Activity, type ComponentProps, lazy, Suspense, use, useEffect, useState } from 'react';
+import { Activity, lazy, Suspense, use, useEffect, useState } from 'react';
 import { loadAssistantEntry } from '@/features/assistant';
 import { whenPriceShown } from '@/features/home';
 import {
@@ -33,15 +33,7 @@ const AssistantEntry = lazyExtra(async () => {
   return loadAssistantEntry();
 });
 
-/** There already: where the script of the dock is lost, it stands alone. */
-const Rail = (props: ComponentProps<typeof MainTabBar>) => <MainTabBar {...props} isRail />;
-
-const MainTabDock = lazy(async () => ({
-  default: await import('./MainTabDock').then(
-    (dock) => dock.MainTabDock,
-    () => Rail,
-  ),
-}));
+const MainTabDock = lazy(async () => ({ default: (await import('./MainTabDock')).MainTabDock }));
 
 const tabAt = (index: number) =>
   (Object.keys(mainTabs) as MainTab[]).find((tab) => mainTabs[tab] === index) ?? 'home';
