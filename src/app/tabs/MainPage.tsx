@@ -21,7 +21,7 @@ import { SideDockLayout } from '@/ui-kit/SideDock/SideDockLayout';
 import { LateSpinner } from '@/ui-kit/Spinner/LateSpinner';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { ConnectionNotice } from '@/views/markets';
-import { loadGroundwork } from '../start/loadLater';
+import { loadForSure, loadGroundwork } from '../start/loadLater';
 import { MainTabBar } from './MainTabBar';
 import { forgetTab, loadTab, type TabRequest } from './tabScreens';
 import { useTouchedTab } from './useTouchedTab';
@@ -33,7 +33,10 @@ const AssistantEntry = lazyExtra(async () => {
   return loadAssistantEntry();
 });
 
-const MainTabDock = lazy(async () => ({ default: (await import('./MainTabDock')).MainTabDock }));
+/** Its loss would take the page along. */
+const MainTabDock = lazy(() =>
+  loadForSure(async () => ({ default: (await import('./MainTabDock')).MainTabDock })),
+);
 
 const tabAt = (index: number) =>
   (Object.keys(mainTabs) as MainTab[]).find((tab) => mainTabs[tab] === index) ?? 'home';
