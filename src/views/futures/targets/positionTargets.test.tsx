@@ -87,10 +87,11 @@ test('targets that are confirmed as they are last for all their days again', asy
   await expect.poll(() => page.getByText(/^有效期至 \d{4}/).elements().length).toBe(2);
   const ends = () => page.getByRole('time').element().textContent?.split(' ').map(Number) ?? [];
   const [before = 0] = ends();
-  await exchange.moveOn({ minutes: 30 });
+  // In half an hour the price can reach one of them.
+  await exchange.moveOn({ minutes: 2 });
   await page.getByRole('button', { name: '确认' }).click();
   await expect.poll(() => onDone.mock.calls.length).toBe(1);
-  await expect.poll(() => Math.min(...ends())).toBeGreaterThan(before + 29 * 60_000);
+  await expect.poll(() => Math.min(...ends())).toBeGreaterThan(before + 60_000);
   expect(ends()).toHaveLength(2);
 });
 
