@@ -12,4 +12,5 @@ export { currencyCode, currencySign, displayCurrency } from './displayCurrency';
 export { formatBalance } from './formatBalance';
 export { shownSum } from './shownSum';
 export { coinLabel, useCoinLabel } from './useCoinLabel';
+export { useDollarPair } from './useDollarPair';
 export { dollarPairOf, useWorth, worthNow } from './useWorth';

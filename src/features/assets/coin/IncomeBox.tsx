@@ -1,5 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
-import { useAmountsHidden, useAmountText } from '@/data/assets/display';
+import { useAmountsHidden, useAmountText, useDollarPair } from '@/data/assets/display';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { formatAmountWithScale, formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
@@ -8,7 +8,6 @@ import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { gainColour } from '@/views/assets';
 import { coinQueries } from './coinQueries';
 import { IncomeExplanation } from './IncomeExplanation';
-import { useDollarPair } from './useDollarPair';
 
 /** What a coin has cost, and what it earns at its present price. */
 export function IncomeBox({ coin }: { readonly coin: string }) {

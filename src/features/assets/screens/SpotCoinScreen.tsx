@@ -1,4 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query';
+import { useDollarPair } from '@/data/assets/display';
 import { useDatedFilter, useLivePagedList } from '@/data/paging';
 import {
   FUND_KIND_FILTERS,
@@ -19,7 +20,6 @@ import { CoinPage } from '../coin/CoinPage';
 import { IncomeBox } from '../coin/IncomeBox';
 import { SpotBalance } from '../coin/SpotBalance';
 import { TradingPairs } from '../coin/TradingPairs';
-import { useDollarPair } from '../coin/useDollarPair';
 import { transactionOf } from '../records/fundDetails';
 import { useFundActions } from '../records/useFundActions';
 

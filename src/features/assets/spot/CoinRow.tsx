@@ -1,11 +1,10 @@
 import type { CoinBalance } from '@/data/assets/accounts';
-import { useAmountText, useWorth } from '@/data/assets/display';
+import { useAmountText, useDollarPair, useWorth } from '@/data/assets/display';
 import { useCoin } from '@/data/markets';
 import { formatAmountWithScale, formatDecimal } from '@/lib/numbers';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { HoldingRow } from '../account/HoldingRow';
-import { useDollarPair } from '../coin/useDollarPair';
 
 /** A coin of the spot account: how much, what it is worth, and what it has cost. */
 export function CoinRow({ coin }: { readonly coin: CoinBalance }) {

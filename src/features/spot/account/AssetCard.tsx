@@ -1,7 +1,7 @@
 import type { CoinBalance } from '@/data/assets/accounts';
-import { useWorth } from '@/data/assets/display';
+import { useDollarPair, useWorth } from '@/data/assets/display';
 import { useCoin } from '@/data/markets';
-import { formatDecimal } from '@/lib/numbers';
+import { formatAmountWithScale, formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
@@ -17,6 +17,7 @@ export function AssetCard({ balance }: { readonly balance: CoinBalance }) {
     balance;
   const places = useCoin(coinName)?.showPrecision ?? USUAL_PLACES;
   const dollarPlaces = useCoin('USDT')?.showPrecision ?? 2;
+  const pricePlaces = useDollarPair(coinName)?.pricePrecision ?? 2;
   const worth = useWorth(usdtValuatin, 'USDT', 2);
   const amount = (value: string) => formatDecimal(value, places);
   const isStable = STABLE.includes(coinName);
@@ -43,7 +44,7 @@ export function AssetCard({ balance }: { readonly balance: CoinBalance }) {
           { label: t('trade_available'), value: amount(normalBalance) },
           !isStable && {
             label: `${t('trade_assetSpotAverageCost')} (USDT)`,
-            value: avgCost && formatDecimal(avgCost, dollarPlaces),
+            value: avgCost && formatAmountWithScale(avgCost, pricePlaces),
           },
         ]}
       />

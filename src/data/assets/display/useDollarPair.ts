@@ -1,5 +1,5 @@
-import { useCoinLabel } from '@/data/assets/display';
 import { tradedCoin, useSymbol } from '@/data/markets';
+import { useCoinLabel } from './useCoinLabel';
 
 /** The pair in which a coin is traded for USDT. That of a renamed coin may have its new name. */
 export function useDollarPair(coin: string) {
