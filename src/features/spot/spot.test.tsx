@@ -1,16 +1,20 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
+import { readCoinBalance } from '@/data/assets/accounts/CoinBalance';
 import { reloadSymbols, useFullTicker } from '@/data/markets';
 import { tickers } from '@/data/markets/tickers/MarketTickers';
 import { chooseSpotSymbol } from '@/data/spot';
+import { readSpotOrder } from '@/data/spot/SpotOrder';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { AccountView } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import { openedOverlays } from '@/ui-kit/overlays/openOverlay';
 import '@/ui-kit/styles.css';
+import { AssetCard } from './account/AssetCard';
 import { orderLayout } from './orderArea/orderLayout';
+import { HistoryOrderCard } from './orders/HistoryOrderCard';
 import { SpotTab } from './screens/SpotTab';
 
 let exchange: Awaited<ReturnType<typeof openExchange>>;
@@ -85,4 +89,27 @@ test('a price of the order book goes into the form of its side', async () => {
   await bids.getByRole('button').first().click();
   await expect.poll(() => prices()[0]).toBeGreaterThan(1);
   expect(prices()[1]).toBe(9);
+});
+
+test('cheap coins keep the decimals of their price, also those that are no longer listed', async () => {
+  const order = readSpotOrder({
+    id: 1,
+    symbol: 'GONE/USDT',
+    side: 'BUY',
+    type: 1,
+    price: '0.0001478',
+    volume: '25.50',
+    deal_volume: '0',
+    avg_price: '0',
+    status: 4,
+  });
+  const { getByText } = await render(
+    <>
+      <AssetCard balance={readCoinBalance({ coinName: 'XRP', avgCost: 0.1478 })} />
+      <HistoryOrderCard order={order} />
+    </>,
+  );
+  await expect.element(getByText('0.1478', { exact: true })).toBeVisible();
+  await expect.element(getByText('0.0001478')).toBeVisible();
+  await expect.element(getByText('25.5', { exact: true })).toBeVisible();
 });

@@ -8,15 +8,14 @@ import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
 import { isSale, RecordTitle, SideTag } from './CardTitle';
 import { usePairFormat } from './useOrderFigures';
 
-/** Of a fee, and of a quantity whose pair is no longer listed. */
-const MOST_PLACES = 8;
+const FEE_PLACES = 8;
 
 /** One trade that an order of the user's has led to. */
 export function FillCard({ fill }: { readonly fill: SpotFill }) {
   const t = useText();
   const { baseCoin, quoteCoin, price, volume, trendSide } = fill;
   const symbol = baseCoin + quoteCoin;
-  const format = usePairFormat(symbol, { usualPlaces: MOST_PLACES });
+  const format = usePairFormat(symbol);
   const [base, quote] = [useCoinLabel(baseCoin), useCoinLabel(quoteCoin)];
   const [fee, feeCoin] = isSale(trendSide)
     ? [fill.sellFee, fill.sellFeeCoin]
@@ -31,7 +30,7 @@ export function FillCard({ fill }: { readonly fill: SpotFill }) {
       <FigureGrid
         figures={[
           { label: `${t('trade_quantity')} (${base})`, value: format.quantity(volume) },
-          { label: `${t('trade_fee')} (${feeUnit})`, value: formatDecimal(fee, MOST_PLACES) },
+          { label: `${t('trade_fee')} (${feeUnit})`, value: formatDecimal(fee, FEE_PLACES) },
           {
             label: `${t('trade_fillAmount')} (${quote})`,
             value: format.money(toDecimalOrZero(price).times(toDecimalOrZero(volume))),

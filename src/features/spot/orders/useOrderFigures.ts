@@ -1,22 +1,25 @@
 import { useSymbol, useSymbolName } from '@/data/markets';
 import type { SpotOrder } from '@/data/spot';
-import { toDecimalOrZero } from '@/lib/decimal';
+import { type DecimalInput, toDecimalOrZero } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 
 const NONE = '--';
+/** Where nobody knows how many there should be. */
+const MOST_PLACES = 8;
 
 /** How prices and quantities of a pair are written, also of one that is no longer listed. */
-export function usePairFormat(symbol: string, { usualPlaces = 4 } = {}) {
-  const known = useSymbol('spot', symbol);
-  const pricePlaces = known?.pricePrecision ?? 2;
-  const quantityPlaces = known?.quantityPrecision ?? usualPlaces;
+export function usePairFormat(symbol: string) {
+  // Pairs are listed in capitals, also those of coins that aren't: USDe.
+  const known = useSymbol('spot', symbol.toUpperCase());
+  const write = (value: DecimalInput, places = MOST_PLACES) =>
+    formatDecimal(value, places, { trimZeros: !known });
+  const money = (value: DecimalInput) => write(value, known?.pricePrecision);
   return {
     ...useSymbolName('spot', symbol),
-    money: (value: Parameters<typeof formatDecimal>[0]) => formatDecimal(value, pricePlaces),
+    money,
     /** A price of 0 is none: of a market order, or of one that nothing has been filled of. */
-    price: (value: string | null) =>
-      toDecimalOrZero(value).isZero() ? NONE : formatDecimal(value, pricePlaces),
-    quantity: (value: string | null) => formatDecimal(value, quantityPlaces),
+    price: (value: string | null) => (toDecimalOrZero(value).isZero() ? NONE : money(value)),
+    quantity: (value: string | null) => write(value, known?.quantityPrecision),
   };
 }
 
