@@ -1,3 +1,4 @@
+export { afterMessages } from './afterMessages';
 export { isStillWaiting } from './isStillWaiting';
 export { LiveStore } from './LiveStore';
 export { endingText, fateOf, type OrderFate, type OrderNews, orderNews } from './orderNews';

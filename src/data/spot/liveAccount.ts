@@ -1,7 +1,7 @@
 import { type QueryClient, useQueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
 import { reloadBalances, useLiveBalances } from '@/data/assets/accounts';
-import { usePolledLists } from '@/data/live';
+import { afterMessages, usePolledLists } from '@/data/live';
 import { spotPrivateStream } from '@/net/streams';
 import { useIsSignedIn } from '@/session';
 import { openOrders } from './openOrders';
@@ -12,24 +12,31 @@ const PAUSE_MS = 300;
 /** In seconds. */
 const WITHOUT_STREAM = 3;
 
-const pending = new WeakMap<QueryClient, ReturnType<typeof setTimeout>>();
+const pending = new WeakMap<QueryClient, Promise<unknown>>();
 
 /** Soon asks for everything that an order changes when it is placed, filled or cancelled, once. */
-function reloadSpotAccount(client: QueryClient) {
-  if (pending.has(client)) return;
+function reloadSpotAccount(client: QueryClient): Promise<unknown> {
   const reload = () => {
     pending.delete(client);
-    void reloadBalances(client, ['spot', 'total']);
-    void client.invalidateQueries({ queryKey: [SPOT_ORDER_LISTS] });
+    return Promise.all([
+      reloadBalances(client, ['spot', 'total']),
+      client.invalidateQueries({ queryKey: [SPOT_ORDER_LISTS] }),
+    ]);
   };
-  pending.set(client, setTimeout(reload, PAUSE_MS));
+  const reloaded =
+    pending.get(client) ??
+    new Promise<void>((resolve) => setTimeout(resolve, PAUSE_MS)).then(reload);
+  pending.set(client, reloaded);
+  return reloaded;
 }
+
+const reloadAfterMessages = afterMessages(reloadSpotAccount);
 
 /** For after an order of the user's own was placed or cancelled, whatever came of it. */
 export function useReloadSpotAccount() {
   const client = useQueryClient();
   return () => {
-    reloadSpotAccount(client);
+    void reloadSpotAccount(client);
     void openOrders.reload();
   };
 }
@@ -40,7 +47,7 @@ export function useReloadSpotAccount() {
  * follows them as well.
  */
 export const followSpotAccount = (client: QueryClient) =>
-  openOrders.follow(() => reloadSpotAccount(client));
+  openOrders.follow(() => void reloadAfterMessages(client));
 
 /**
  * Keeps spot balances and orders right while the page that calls this is shown: all of it is asked

@@ -69,7 +69,7 @@ export {
   useTradedContract,
 } from './tradedContract';
 export { type FuturesMoney, futuresMoneyOf, useFuturesMoney } from './useFuturesMoney';
-export { useLiveFuturesAccount } from './useLiveFuturesAccount';
+export { reloadFuturesBalance, useLiveFuturesAccount } from './useLiveFuturesAccount';
 export {
   type MarginAccount,
   useMarginRatio,

@@ -1,14 +1,19 @@
-import { useQueryClient } from '@tanstack/react-query';
+import { type QueryClient, useQueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
 import { useStore } from 'zustand';
 import { balanceQueries, useLiveBalances } from '@/data/assets/accounts';
-import { usePolledLists } from '@/data/live';
+import { afterMessages, usePolledLists } from '@/data/live';
 import { futuresPrivateStream } from '@/net/streams';
 import { useHasFuturesAccount } from '@/session';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 import { positionList } from './positions';
 import { followSettings } from './settingEvents';
 import { reloadConfigs } from './settingsQueries';
+
+/** For when a message tells of what moves the balance. */
+export const reloadFuturesBalance = afterMessages((client: QueryClient) =>
+  client.invalidateQueries({ queryKey: balanceQueries.futures.queryKey }),
+);
 
 const holdings = () =>
   positionList
@@ -37,10 +42,9 @@ export function useLiveFuturesAccount() {
   useLiveBalances('futures');
   useEffect(() => {
     if (!isOpen) return;
-    const { queryKey } = balanceQueries.futures;
     const stops = [
       followSettings(client),
-      followHoldings(() => void client.invalidateQueries({ queryKey })),
+      followHoldings(() => void reloadFuturesBalance(client)),
       // What another device has changed until now, nobody tells any more.
       futuresPrivateStream.connected.subscribe((isThere) => {
         if (isThere) void reloadConfigs(client, { late: true });

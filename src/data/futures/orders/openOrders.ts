@@ -1,7 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
-import { balanceQueries } from '@/data/assets/accounts';
-import { positionList } from '@/data/futures/account';
+import { positionList, reloadFuturesBalance } from '@/data/futures/account';
 import { privateList, usePolledLists } from '@/data/live';
 import { anything, lenientList, list, optional, optionalRecord } from '@/lib/read';
 import { post, responseIsSuccess } from '@/net/http';
@@ -101,8 +100,7 @@ export function useLiveFuturesOrders() {
   const isOpen = useHasFuturesAccount();
   useEffect(() => {
     if (!isOpen) return;
-    const { queryKey } = balanceQueries.futures;
-    return orderList.follow(() => void client.invalidateQueries({ queryKey }));
+    return orderList.follow(() => void reloadFuturesBalance(client));
   }, [isOpen, client]);
   usePolledLists(futuresPrivateStream, [orderList, triggerOrderList], {
     seconds: 1,
