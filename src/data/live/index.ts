@@ -1,6 +1,13 @@
 export { afterMessages } from './afterMessages';
 export { isStillWaiting } from './isStillWaiting';
 export { LiveStore } from './LiveStore';
-export { endingText, fateOf, type OrderFate, type OrderNews, orderNews } from './orderNews';
+export {
+  ENDED_EARLY,
+  endingText,
+  fateOf,
+  type OrderFate,
+  type OrderNews,
+  orderNews,
+} from './orderNews';
 export { privateList, usePolledLists } from './privateList';
 export { useLiveValue } from './useLiveValue';

@@ -26,8 +26,8 @@ export interface OrderNews {
  */
 const [PATIENCE_MS, ASKING_MS] = [1000, 5000];
 
-/** As all records number it. */
-const CANCELLED = 4;
+/** As all records number them: cancelled, being cancelled, and expired. */
+export const ENDED_EARLY: readonly (number | null)[] = [4, 5, 6];
 
 interface Ended {
   readonly status: number | null;
@@ -35,7 +35,7 @@ interface Ended {
 }
 
 export function fateOf({ status, dealVolume }: Ended): OrderFate {
-  if (status !== CANCELLED) return 'placed';
+  if (!ENDED_EARLY.includes(status)) return 'placed';
   return toDecimalOrZero(dealVolume).gt(0) ? 'partlyFilled' : 'cancelled';
 }
 

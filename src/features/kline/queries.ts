@@ -1,4 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
+import { ENDED_EARLY } from '@/data/live';
 import { findSymbol, type Listed } from '@/data/markets';
 import {
   integer,
@@ -40,9 +41,6 @@ async function fetchSpotMarks(symbol: string): Promise<TradeMark[]> {
   }));
 }
 
-/** Cancelled, being cancelled, and expired. */
-const WITHOUT_TRADE = [4, 5, 6];
-
 const readFuturesOrders = readOrders(
   record({
     orderId: optional(textForm, ''),
@@ -59,7 +57,7 @@ async function fetchFuturesMarks(symbol: string): Promise<TradeMark[]> {
     await post('/futures/api/order/history_order_list', { body, read: readFuturesOrders }),
   );
   return orderList
-    .filter(({ status }) => !WITHOUT_TRADE.includes(status ?? 0))
+    .filter(({ status }) => !ENDED_EARLY.includes(status))
     .map(({ ctime, side, orderId }) => ({ time: ctime, side: sideOf(side), id: orderId }));
 }
 
