@@ -1,15 +1,13 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { createStore } from 'zustand/vanilla';
 import type { StreamManager } from '@/net/streams';
 import { fateOf, orderNews } from './orderNews';
 
 beforeEach(() => vi.useFakeTimers());
 afterEach(() => vi.useRealTimers());
 
-function listen({ isThere = true } = {}) {
+function listen() {
   let tell = (_: { readonly tick: unknown }) => {};
   const stream = {
-    connected: createStore(() => isThere),
     subscribe(_: string, onFrame: typeof tell) {
       tell = onFrame;
       return () => {};
@@ -64,14 +62,10 @@ test.each([
 });
 
 test.each([
-  [false, 'recorded', 'cancelled'],
-  [false, 'unheard of', null],
-  [true, 'recorded', null],
-])(
-  'a stream that is there: %s; then the records tell of an order %s: %s',
-  async (isThere, id, fate) => {
-    const answer = listen({ isThere }).news.of(id);
-    await vi.advanceTimersByTimeAsync(1000);
-    expect(await answer).toBe(fate);
-  },
-);
+  ['recorded', 'cancelled'],
+  ['unheard of', null],
+])('where the stream is silent the records tell of an order %s: %s', async (id, fate) => {
+  const answer = listen().news.of(id);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(await answer).toBe(fate);
+});

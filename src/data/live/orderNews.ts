@@ -14,7 +14,7 @@ export type OrderFate = 'placed' | 'partlyFilled' | 'cancelled' | 'turned';
 
 /** Begun before the order leaves: its message may be here before the answer that names it. */
 export interface OrderNews {
-  /** Null where neither the stream nor, while that is away, the records say anything of it. */
+  /** Null where neither the stream nor, when that is silent, the records say anything of it. */
   of(id: string): Promise<OrderFate | null>;
   /** Stops listening. */
   end(): void;
@@ -58,8 +58,6 @@ interface Sources {
   readonly ask: (id: string) => Promise<OrderFate | null>;
 }
 
-const noneOf = (heard: readonly Promise<OrderFate | null>[]) => Promise.all(heard).then(() => null);
-
 export function orderNews(
   stream: StreamManager,
   channel: string,
@@ -95,8 +93,8 @@ export function orderNews(
         };
         earlier.forEach(hear);
       });
-      const isStreamThere = stream.connected.getState();
-      const last = () => (isStreamThere ? Promise.race([fate, noneOf(heard)]) : ask(id));
+      // A stream may be dead for a while before anybody notices.
+      const last = () => Promise.race([fate, Promise.all(heard).then(() => ask(id))]);
       return withinTime(fate, PATIENCE_MS)
         .catch(() => withinTime(last(), ASKING_MS))
         .catch(() => null);
