@@ -1,6 +1,7 @@
+import { protectionOf } from '@/data/security';
 import { withinTime } from '@/lib/withinTime';
 import { failure, reasonOf, responseIsSuccess } from '@/net/http';
-import { completeSignIn, type LoginPrefill } from '@/session';
+import { completeSignIn, currentSession, type LoginPrefill } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { showLoading, whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { loadOverlay } from '@/ui-kit/overlays/loadOverlay';
@@ -21,7 +22,10 @@ export async function askForPasskey(
   owner: PasskeyOwner,
   otherWay: string,
 ): Promise<PasskeyOutcome | null> {
-  const knows = withinTime(hasPasskey(owner), PATIENCE_MS).catch(() => false);
+  // Who can't hear it of the exchange goes by the user's record: for some it is the only way.
+  const knows = withinTime(hasPasskey(owner), PATIENCE_MS).catch(
+    () => owner === null && protectionOf(currentSession().user).hasPasskey,
+  );
   if (!(await whileLoading(knows))) return 'otherWay';
   const parts = await whileLoading(loadOverlay(() => import('./PasskeySheet')));
   if (!parts) return 'otherWay';

@@ -4,7 +4,12 @@ import { render } from 'vitest-browser-react';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signWithPasskey } from '@/platform/passkeys';
 import { virtualDevice } from '@/platform/passkeys/testing/virtualDevice';
-import { currentSession, type SignedInSession, signOutLocally } from '@/session';
+import {
+  currentSession,
+  refreshSignedInUser,
+  type SignedInSession,
+  signOutLocally,
+} from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
 import { HasLeft, HELD_MS, holds } from '@/ui-kit/LoadingOverlay/showLoading';
 import { appBackLayer } from '@/ui-kit/overlays/BackLayer';
@@ -82,6 +87,14 @@ test('who is gone when the challenge comes isn’t asked for a finger', async ()
   expect(await askForPasskey(null, 'Password')).toBeNull();
   await new Promise((resolve) => setTimeout(resolve, 200));
   expect(asked).not.toHaveBeenCalled();
+});
+
+test('who has a passkey is asked for it also while the exchange can’t say that there is one', async () => {
+  await render(<OverlayHost />);
+  await registerPasskey(exchange);
+  const path = '/customer/api/passkey/hasPassKeyFromToken';
+  await exchange.begin('default', { answers: [{ path, status: 502, times: 99 }] });
+  expect(await askForPasskey(null, 'Password')).toEqual({ token: expect.any(String) });
 });
 
 test('without a passkey the password is next; with a used signature nobody gets in', async () => {
