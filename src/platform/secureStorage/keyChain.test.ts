@@ -39,7 +39,7 @@ it('keeps entries in the phone’s own key store from one run to the next', asyn
   expect(next.get('auth_token_key')).toBe('a"b');
 });
 
-it('does without an entry that the phone can’t read any more, but not without all', async () => {
+it('does without an entry that the phone can’t read any more, but not without all of several', async () => {
   const { keyChain } = await import('./keyChain');
   await keyChain().write('token', 'a');
   await keyChain().write('draft', 'b');
@@ -47,4 +47,6 @@ it('does without an entry that the phone can’t read any more, but not without 
   expect(await keyChain().load()).toEqual([['token', 'a']]);
   for (const key of items.keys()) unreadable.add(key);
   await expect(keyChain().load()).rejects.toThrow('OS error');
+  for (const key of [...items.keys()].slice(1)) items.delete(key);
+  expect(await keyChain().load()).toEqual([]);
 });

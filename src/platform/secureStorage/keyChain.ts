@@ -20,9 +20,9 @@ export function keyChain(): SecureBackend {
           return [key, value ?? ''];
         }),
       );
-      // Android seals each with a key of its own and can lose one: the same as not stored. Where none
-      // can be read, it is the store that fails.
-      if (failures.length > 0 && failures.length === keys.length) throw failures[0];
+      // Android seals each with a key of its own and can lose one, also the only one there is: the same
+      // as not stored. Where none of several can be read, it is the store that fails.
+      if (failures.length > 1 && failures.length === keys.length) throw failures[0];
       return entries.filter(([, value]) => value !== '');
     },
     async write(key, value) {
