@@ -91,7 +91,7 @@ const withdrawal = {
   linkAddr: 'TJRabPrwbZy45sbavfcjinPJC18kjpRTv8',
   transferNetwork: 'TRC20',
   symbol: 'USDT',
-  amount: '100',
+  amount: '1234.5',
   free: '1',
 };
 
@@ -101,7 +101,7 @@ test('a scanned operation is approved with a passkey only', async () => {
     verificationModel: withdrawal,
   });
   await expect.element(page.getByText('TJRabPrwbZy45sbavfcjinPJC18kjpRTv8')).toBeVisible();
-  await expect.element(page.getByText('100 USDT')).toBeVisible();
+  await expect.element(page.getByText('1,234.5 USDT')).toBeVisible();
   await tap('添加通行密钥');
   await expect.element(page.getByText('无需密码即可登录')).toBeVisible();
   await tap('添加通行密钥');

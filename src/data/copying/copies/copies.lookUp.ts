@@ -1,3 +1,4 @@
+import { shownSum } from '@/data/assets/display';
 import { isMadeIn, lookUp, SHORT_PATIENCE_MS } from '@/data/sending';
 import { namedPairs } from '@/lib/copying';
 import { isSameAmount, toDecimalOrZero } from '@/lib/decimal';
@@ -25,7 +26,7 @@ async function openStarted(copy: OfLeader) {
 /** There is only ever one copy of each lead trader. */
 export const findCopyStart = lookUp('copyStart', {
   title: ({ amount }: OfLeader & { readonly amount: string }) =>
-    l10nTranslate('sending_copyStart', { amount }),
+    l10nTranslate('sending_copyStart', shownSum({ amount, coin: 'USDT' })),
   find: ({ uid }) => isCopied(uid),
   openRecords: openStarted,
 });
@@ -89,7 +90,10 @@ const SCENES = { add: 1, reduce: 2 } as const;
 
 export const findCopyMoney = lookUp('copyMoney', {
   title: ({ change, amount }: Moved) =>
-    l10nTranslate(change === 'add' ? 'sending_copyMore' : 'sending_copyLess', { amount }),
+    l10nTranslate(
+      change === 'add' ? 'sending_copyMore' : 'sending_copyLess',
+      shownSum({ amount, coin: 'USDT' }),
+    ),
   async find({ uid, change, amount }, time) {
     const entries = await askFirst(capitalFlowOf(uid, 100));
     return entries.flatMap(({ timestamp, senceType, changeAmount, balance }) =>

@@ -1,4 +1,5 @@
 import { lookUp } from '@/data/sending';
+import { moneyText } from '@/lib/buying';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 
@@ -9,7 +10,7 @@ interface Wanted {
 }
 
 export const orderTitle = ({ amount, currency, coin }: Wanted) =>
-  l10nTranslate('buying_order', { money: `${amount} ${currency}`, coin });
+  l10nTranslate('buying_order', { money: `${moneyText(amount)} ${currency}`, coin });
 
 /** Only the answer says where to pay: an order without it is never paid, and lapses by itself. */
 export const findOrder = lookUp('orderForMoney', {

@@ -1,4 +1,4 @@
-import { coinLabel } from '@/data/assets/display';
+import { shownSum } from '@/data/assets/display';
 import type { Action, Refusal } from '@/data/sending';
 import type { Decimal } from '@/lib/decimal';
 import { isLargePacket, type PacketKind } from '@/lib/redPackets';
@@ -33,14 +33,15 @@ const asksToConfirm = ({ code, message }: Pick<Refusal, 'code' | 'message'>) =>
   code === 'LARGE_PACKET_CONFIRMATION_REQUIRED' ||
   (message.includes('500') && message.includes('确认'));
 
-const confirmLarge = ({ amount, coin, count }: PacketOrder) =>
-  confirm({
+function confirmLarge({ count, ...order }: PacketOrder) {
+  const { amount, coin } = shownSum(order);
+  return confirm({
     title: l10nTranslate('home_redpackLargeConfirmTitle'),
     content: (
       <div className="space-y-3 text-center">
         <p>{l10nTranslate('home_redpackLargeConfirmContent')}</p>
         <p className="font-semibold text-16 text-primary tabular-nums">
-          <bdi>{`${amount} ${coinLabel(coin)}`}</bdi>
+          <bdi>{`${amount} ${coin}`}</bdi>
           {` · ${l10nTranslate('home_redpackShares', { count })}`}
         </p>
       </div>
@@ -51,6 +52,7 @@ const confirmLarge = ({ amount, coin, count }: PacketOrder) =>
     showClose: true,
     closesOnTapOutside: false,
   });
+}
 
 /** As long as a lost answer is looked for. */
 const A_WHILE_MS = 120_000;

@@ -1,3 +1,4 @@
+import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
@@ -16,7 +17,8 @@ const Address = ({ children: address }: { readonly children: string }) => (
 export function OperationDetails({ operation }: { readonly operation: Operation }) {
   const t = useText();
   const { operationType, transferNetwork, linkAddr, paymentAccount, symbol } = operation;
-  const inCoin = (amount: string) => (symbol ? `${amount} ${symbol}` : amount);
+  const inCoin = (sum: string) =>
+    `${formatDecimal(sum, undefined, { trimZeros: true })} ${symbol ?? ''}`.trim();
   const amount = inCoin(operation.amount);
   const type = t('assets_dwQrOperationType');
 
