@@ -1,2 +1,2 @@
 export type { Proof, ProofFields, Verdict } from './Proof';
-export { sendAndTell } from './sendAndTell';
+export { type Named, sendAndTell } from './sendAndTell';

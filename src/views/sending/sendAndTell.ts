@@ -16,7 +16,7 @@ interface ProvenAction<T> extends Action<T> {
  * After "Checking: …", or on another page, a message says what it is about: by then something else stands
  * on the screen.
  */
-type Named = (text: string | undefined) => string | undefined;
+export type Named = (text: string | undefined) => string | undefined;
 
 interface Words<T> {
   /** Told when it is done; without it the screen shows that itself. */

@@ -3,7 +3,7 @@ import type { Action, Outcome, Refusal } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { showToast, type ToastKind } from '@/ui-kit/Toast/showToast';
-import { sendAndTell } from '@/views/sending';
+import { type Named, sendAndTell } from '@/views/sending';
 
 interface Words<T> {
   readonly placed: string;
@@ -11,7 +11,7 @@ interface Words<T> {
   readonly onStands?: () => void;
   /** Empties the form, if the order still stands in it. What it answers puts that back: nothing came of it. */
   readonly clearForm?: () => () => void;
-  readonly onRefused?: (refusal: Refusal) => unknown;
+  readonly onRefused?: (refusal: Refusal, named: Named) => unknown;
   /** For an order that the exchange may end at once: what its stream says of it is told then. */
   readonly news: OrderNews | null;
   /** The order's; the answer may bring nothing. */
@@ -36,11 +36,11 @@ export async function sendOrder<T>(
     ...words,
     async onPlaced(data, instead, named) {
       const refillForm = clearForm?.();
-      const say = (text: string, kind: ToastKind) =>
-        new Promise<void>((onRead) => showToast(named(text), kind, { onRead }));
+      const say = (text: string | undefined, kind: ToastKind) =>
+        new Promise<void>((onRead) => showToast(text, kind, { onRead }));
       let isPlacedRead: Promise<void> | undefined;
       const timer = setTimeout(() => {
-        isPlacedRead = say(placed, 'success');
+        isPlacedRead = say(named(placed), 'success');
       }, SILENCE_MS);
       // What the records have told is known already.
       const id = instead ? undefined : idIn(data);
@@ -50,9 +50,12 @@ export async function sendOrder<T>(
       const ending = instead ?? endingText(fate);
       if (!instead && fate !== 'cancelled') onStands?.();
       if (ending === endingText('cancelled')) refillForm?.();
+      const title = action.find.title();
       // A stop loss that has become its opposite mustn't be missed.
-      if (ending && ending === endingText('turned')) return void (await tellTurned(placed, ending));
-      await (ending ? say(ending, 'info') : (isPlacedRead ?? say(placed, 'success')));
+      if (ending && ending === endingText('turned')) return void (await tellTurned(title, ending));
+      if (!ending) return void (await (isPlacedRead ?? say(named(placed), 'success')));
+      // After "placed" the user may have gone on to another order.
+      await say(isPlacedRead ? `${title}: ${ending}` : named(ending), 'info');
     },
   }).catch((error) => {
     // Its user has left before it could.
