@@ -20,6 +20,7 @@ import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { HELD_MS, showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { applySettings, sendFuturesOrder, sizesOrTell } from '@/views/futures';
+import type { Named } from '@/views/sending';
 import { type Followed, followOnce } from '../cards/followOnce';
 import { isAligned } from './alignModes';
 import type { AdvisedPlan } from './PlanItem';
@@ -83,10 +84,10 @@ export function usePlanOrder(planned: PlanToOrder, onDone: () => void) {
   const problem =
     usePlanProblem({ plan, symbol, actionKey, writtenAt }) ?? (obstacle && t(obstacle));
 
-  const onRefused = (refusal: Refusal) => {
+  const onRefused = (refusal: Refusal, named: Named) => {
     const isPoor = refusal.code === TOO_LITTLE_MONEY;
     const text = isPoor ? t('ai_aiTradingPlanInsufficientContractBalanceTips') : reasonOf(refusal);
-    return new Promise<void>((onRead) => showToast(text, 'plain', { onRead }));
+    return new Promise<void>((onRead) => showToast(named(text), 'plain', { onRead }));
   };
 
   /** Comes first: an order can't leave with another leverage than its contract has. */

@@ -11,12 +11,13 @@ import { reasonOf } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { showToast } from '@/ui-kit/Toast/showToast';
+import type { Named } from '@/views/sending';
 import { applySettings } from './applySettings';
 
-const onRefused = (refusal: Refusal) =>
+const onRefused = (refusal: Refusal, named: Named) =>
   refusal.code === LEAD_TRADER
-    ? confirm({ message: l10nTranslate('trade_copyTraderChangePositionModeError') })
-    : showToast(reasonOf(refusal));
+    ? confirm({ message: named(l10nTranslate('trade_copyTraderChangePositionModeError')) })
+    : showToast(named(reasonOf(refusal)));
 
 /** Changes how positions of one contract hold their margin; true when that has come about. */
 export const applyMarginMode = (

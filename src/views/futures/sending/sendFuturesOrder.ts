@@ -1,6 +1,7 @@
 import { type FuturesOrderRequest, futuresOrderNews, placingOf } from '@/data/futures/orders';
 import type { Outcome, Refusal } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
+import type { Named } from '@/views/sending';
 import { sendOrder } from '@/views/trade';
 import { feelOrder, soundOrder } from './signals';
 import { sizesOrTell } from './sizesOrTell';
@@ -9,7 +10,7 @@ interface Words {
   readonly placed?: string;
   /** See `sendOrder`. */
   readonly clearForm?: () => () => void;
-  readonly onRefused?: (refusal: Refusal) => unknown;
+  readonly onRefused?: (refusal: Refusal, named: Named) => unknown;
   /** Asked right before it leaves. Who answers false has told the user why. */
   readonly mayLeave?: () => Promise<boolean>;
 }

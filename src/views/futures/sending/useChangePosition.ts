@@ -1,13 +1,13 @@
 import { useReloadFuturesTrading } from '@/data/futures/orders';
 import { type Action, type Refusal, useIsSending } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
-import { sendAndTell } from '@/views/sending';
+import { type Named, sendAndTell } from '@/views/sending';
 import { feelOrder, soundOrder } from './signals';
 
 interface Words {
   /** Also heard, like an order that closes. */
   readonly closes?: boolean;
-  readonly onRefused?: (refusal: Refusal) => unknown;
+  readonly onRefused?: (refusal: Refusal, named: Named) => unknown;
   /** With other changes of the same tap. */
   readonly areAllPlaced?: Promise<boolean>;
 }

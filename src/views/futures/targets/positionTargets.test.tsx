@@ -9,6 +9,7 @@ import { holdAnswer } from '@/net/http/testing/holdAnswer';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { AccountView } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
+import { HELD_MS } from '@/ui-kit/LoadingOverlay/showLoading';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import '@/ui-kit/styles.css';
 import { untilNextTap } from '@/ui-kit/testing/untilNextTap';
@@ -138,7 +139,10 @@ test('a refused target is told while another is still being taken back, which ca
   const { fetch } = window;
   let removals = 0;
   const answers: Readonly<Record<string, () => Promise<Response>>> = {
-    condition_create: async () => Response.json({ code: '1', msg: 'Too close', data: null }),
+    async condition_create() {
+      await new Promise((resolve) => setTimeout(resolve, HELD_MS + 100));
+      return Response.json({ code: '1', msg: 'Too close', data: null });
+    },
     order_cancel_v2() {
       removals++;
       return new Promise(() => {});
@@ -151,7 +155,7 @@ test('a refused target is told while another is still being taken back, which ca
   await page.getByRole('textbox', { name: '止盈触发价' }).fill('190000');
   await page.getByRole('textbox', { name: '止损触发价' }).fill('');
   await page.getByRole('button', { name: '确认' }).click();
-  await expect.element(page.getByRole('dialog', { name: 'Too close' })).toBeVisible();
+  await expect.element(page.getByRole('dialog', { name: /BTCUSDT.*: Too close/ })).toBeVisible();
   await page.getByRole('button', { name: '知道了' }).click();
   await untilNextTap();
   await page.getByRole('button', { name: '确认' }).click();

@@ -2,6 +2,7 @@ import type { Action, Refusal } from '@/data/sending';
 import { reasonOf } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import type { Named } from '@/views/sending';
 import type { useChangePosition } from '../sending/useChangePosition';
 
 interface Change {
@@ -26,11 +27,14 @@ export async function sendTogether(
   const all = await Promise.all(
     changes.map(({ action, refused }) => {
       // A short message would make way for what is said of the others.
-      const onRefused = (refusal: Refusal) => {
+      const onRefused = (refusal: Refusal, named: Named) => {
         // Empty for who has just read that he is blocked, but not yet which target still holds.
         const reason = reasonOf(refusal);
         const message = refused ? refused(reason || l10nTranslate('common_waf_block')) : reason;
-        return message && confirm({ message, confirmText: l10nTranslate('sending_iKnow') });
+        return (
+          message &&
+          confirm({ message: named(message), confirmText: l10nTranslate('sending_iKnow') })
+        );
       };
       return send(action, { onRefused, areAllPlaced });
     }),
