@@ -2,7 +2,7 @@ import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import type { ReactNode } from 'react';
 import { expect, test } from 'vitest';
 import { renderHook } from 'vitest-browser-react';
-import { useLivePagedList, usePagedList } from '.';
+import { isAtRest, useLivePagedList, usePagedList } from '.';
 import { numberedPage, pagedQuery } from './pagedQuery';
 
 /** Seven records, the newest first, three on a page. */
@@ -57,6 +57,14 @@ test('pages follow each other to the end, and a record pushed down is shown once
   expect(list.current.hasMore).toBe(false);
   list.current.loadMore();
   expect(server.asked).toEqual([1, 2, 3]);
+});
+
+test('what reloads lists at rest leaves the older page that is on its way', async () => {
+  const { list, client, ids } = await open(recordServer());
+  await expect.poll(ids).toEqual([7, 6, 5]);
+  list.current.loadMore();
+  await client.invalidateQueries({ queryKey: ['records'], predicate: isAtRest });
+  await expect.poll(ids).toHaveLength(6);
 });
 
 test('a refresh keeps the list until the first page is there, and then holds only that', async () => {

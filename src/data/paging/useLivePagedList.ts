@@ -1,4 +1,4 @@
-import { useQueryClient } from '@tanstack/react-query';
+import { type InfiniteData, type Query, useQueryClient } from '@tanstack/react-query';
 import { askUnseen } from '@/net/http';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 import type { PagedQuery } from './pagedQuery';
@@ -7,6 +7,13 @@ import { type PagedList, usePagedList } from './usePagedList';
 const SECONDS = 3;
 /** A list at rest has loaded the next page already. */
 const AT_REST = 2;
+
+/** For who reloads lists because of messages: that would drop the older page that its reader waits for. */
+export function isAtRest({ state }: Query): boolean {
+  const { data, fetchStatus, fetchMeta } = state;
+  const isLoadingMore = fetchStatus === 'fetching' && Boolean(fetchMeta?.fetchMore);
+  return !isLoadingMore && ((data as InfiniteData<unknown>)?.pages.length ?? 0) <= AT_REST;
+}
 
 /**
  * The same, and what is new is seen to arrive, in step with the balance beside it. Whoever has gone on

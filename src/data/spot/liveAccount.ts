@@ -2,10 +2,11 @@ import { type QueryClient, useQueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
 import { reloadBalances, useLiveBalances } from '@/data/assets/accounts';
 import { afterMessages, usePolledLists } from '@/data/live';
+import { isAtRest } from '@/data/paging';
 import { spotPrivateStream } from '@/net/streams';
 import { useIsSignedIn } from '@/session';
 import { openOrders } from './openOrders';
-import { SPOT_ORDER_LISTS } from './orderLists';
+import { isOpenOrderList, SPOT_ORDER_LISTS } from './orderLists';
 
 /** An order's answer, its message on the stream and its fills are one reason to ask. */
 const PAUSE_MS = 300;
@@ -19,8 +20,11 @@ function reloadSpotAccount(client: QueryClient): Promise<unknown> {
   const reload = () => {
     pending.delete(client);
     return Promise.all([
-      reloadBalances(client, ['spot', 'total']),
-      client.invalidateQueries({ queryKey: [SPOT_ORDER_LISTS] }),
+      reloadBalances(client, ['spot', 'total'], { coins: 'active' }),
+      client.invalidateQueries({
+        queryKey: [SPOT_ORDER_LISTS],
+        predicate: (query) => isOpenOrderList(query) || isAtRest(query),
+      }),
     ]);
   };
   const reloaded =

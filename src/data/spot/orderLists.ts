@@ -1,3 +1,4 @@
+import type { QueryKey } from '@tanstack/react-query';
 import { fetchRecords, type RecordSource, recordPages } from '@/data/paging';
 import { lastMonths } from '@/lib/dates';
 import { serverDate } from '@/net/http';
@@ -80,9 +81,13 @@ const pages = <Item extends { readonly id: string }>(
   listed: RecordSource<Item>,
 ) => recordPages({ queryKey: [SPOT_ORDER_LISTS, name, filter], idOf: ({ id }) => id, ...listed });
 
+const OPEN = 'open';
+export const isOpenOrderList = ({ queryKey }: { readonly queryKey: QueryKey }) =>
+  queryKey[1] === OPEN;
+
 /** For `usePagedList`. */
 export const openOrderList = (filter: OpenOrderFilter) =>
-  pages('open', filter, openOrderSource(filter));
+  pages(OPEN, filter, openOrderSource(filter));
 export const orderHistoryList = (filter: OrderHistoryFilter) =>
   pages('history', filter, historySource(filter));
 export const fillList = () => pages('fills', null, source('/spot/api/trade/new', readSpotFill, {}));

@@ -6,6 +6,8 @@ import { AccountView, completeSignIn, saveCurrentAccount, savedAccounts } from '
 import { signInTo } from '@/session/testing/signInTo';
 import {
   balanceQueries,
+  coinBalancesKey,
+  reloadBalances,
   useAccountTotals,
   useCoinBalance,
   useLiveBalances,
@@ -54,9 +56,15 @@ test('who goes back after moving money does not see for a moment what there was 
   const { client, reload } = result.current;
   const { overview } = balanceQueries;
   await client.query(overview);
+  const askCoin = vi.fn(async () => 'a coin’s page');
+  await client.query({ queryKey: [...coinBalancesKey, 'SOL'], queryFn: askCoin });
   await exchange.give('SOL', '1');
   await reload('overview');
   expect(client.getQueryData(overview.queryKey)?.allCoinMap.SOL?.allBalance).toBe('36.2');
+  expect(askCoin).toHaveBeenCalledTimes(2);
+  // Orders are too many for that.
+  await reloadBalances(client, ['spot'], { coins: 'active' });
+  expect(askCoin).toHaveBeenCalledTimes(2);
 });
 
 test('a balance that didn’t come at first comes by itself, and the failure stays until then', async () => {

@@ -58,9 +58,19 @@ export function useReloadBalances() {
   return (...parts: readonly BalancePart[]) => reloadBalances(client, parts);
 }
 
-export async function reloadBalances(client: QueryClient, parts: readonly BalancePart[]) {
-  const keys = [...parts.map(balanceKey), coinBalancesKey];
-  await Promise.all(
-    keys.map((queryKey) => client.invalidateQueries({ queryKey, refetchType: 'all' })),
-  );
+/**
+ * Orders are many, and so are the coins that were looked at before: after an order only the `coins` that
+ * are in sight, the 'active' ones, are asked for.
+ */
+export async function reloadBalances(
+  client: QueryClient,
+  parts: readonly BalancePart[],
+  { coins = 'all' }: { readonly coins?: 'all' | 'active' } = {},
+) {
+  await Promise.all([
+    ...parts.map((part) =>
+      client.invalidateQueries({ queryKey: balanceKey(part), refetchType: 'all' }),
+    ),
+    client.invalidateQueries({ queryKey: coinBalancesKey, refetchType: coins }),
+  ]);
 }

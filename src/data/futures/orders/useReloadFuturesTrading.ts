@@ -1,5 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { useReloadBalances } from '@/data/assets/accounts';
+import { reloadBalances } from '@/data/assets/accounts';
 import { positionList } from '@/data/futures/account';
 import { activeBonusQuery, feeCouponQuery } from './bonus/activeBonus';
 import { orderList, triggerOrderList } from './openOrders';
@@ -7,9 +7,8 @@ import { orderList, triggerOrderList } from './openOrders';
 /** For after an order was placed or cancelled, whatever came of it: asks for all that it may have changed. */
 export function useReloadFuturesTrading() {
   const client = useQueryClient();
-  const reloadBalances = useReloadBalances();
   return () => {
-    void reloadBalances('futures', 'total');
+    void reloadBalances(client, ['futures', 'total'], { coins: 'active' });
     for (const { queryKey } of [activeBonusQuery, feeCouponQuery]) {
       void client.invalidateQueries({ queryKey });
     }
