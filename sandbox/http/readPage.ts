@@ -7,6 +7,8 @@ interface PageFields {
   readonly number?: string;
   readonly size?: string;
   readonly usualSize?: number;
+  /** No page has more, whatever is asked for. */
+  readonly mostEntries?: number;
   /** The number of the first page. */
   readonly first?: 0 | 1;
 }
@@ -15,9 +17,10 @@ interface PageFields {
 export function readPage(fields: Record<string, unknown>, names: PageFields = {}) {
   const { number: numberName = 'page', size: sizeName = 'pageSize', first = 1 } = names;
   const number = integerField(fields, numberName, first);
-  const size = integerField(fields, sizeName, names.usualSize ?? 10);
+  const asked = integerField(fields, sizeName, names.usualSize ?? 10);
   if (number < first) throw badParameter(numberName);
-  if (size < 1 || size > MOST_ENTRIES) throw badParameter(sizeName);
+  if (asked < 1 || asked > MOST_ENTRIES) throw badParameter(sizeName);
+  const size = Math.min(asked, names.mostEntries ?? asked);
   const start = (number - first) * size;
   return {
     number,

@@ -9,7 +9,10 @@ import { fillRecord, openOrderList, orderRecord } from './orderRecords';
 import { OrderStatus, type SpotOrder, statusOf } from './SpotOrder';
 import { spotOrdersOf } from './SpotOrders';
 
-const pageIn = ({ body }: SignedInCall) => readPage(body, { usualSize: 20 });
+const pageIn = ({ body }: SignedInCall, mostEntries = 1000) =>
+  readPage(body, { usualSize: 20, mostEntries });
+
+const MOST_OPEN = 50;
 
 const isOneOf = <Value>(allowed: readonly Value[], value: unknown): value is Value =>
   allowed.includes(value as Value);
@@ -35,10 +38,10 @@ function wantedOrders({ exchange, account, body }: SignedInCall): SpotOrder[] {
     );
 }
 
-const listed = (call: SignedInCall, orders: readonly SpotOrder[]) => {
+const listed = (call: SignedInCall, orders: readonly SpotOrder[], mostEntries?: number) => {
   const inWords = (text: ServerText) => inLanguage(call, text);
   return {
-    orderList: pageIn(call)
+    orderList: pageIn(call, mostEntries)
       .of(orders)
       .map((order) => orderRecord(order, inWords)),
   };
@@ -84,6 +87,7 @@ const routes: readonly Route[] = [
     listed(
       call,
       wantedOrders(call).filter((order) => order.isOpen),
+      MOST_OPEN,
     ),
   ),
   forSignedIn('POST', '/spot/api/order/entrust_history/new', history),

@@ -1,6 +1,6 @@
 export { followSpotAccount, useLiveSpotAccount, useReloadSpotAccount } from './liveAccount';
 export { marketOrderNews } from './marketOrderNews';
-export { useFailedSpotOrders, useOpenSpotOrders } from './openOrders';
+export { openOrders, useFailedSpotOrders, useOpenSpotOrders } from './openOrders';
 export {
   allOpenOrders,
   fetchOpenOrders,

@@ -1,5 +1,4 @@
 import { privateList } from '@/data/live';
-import { everyRecord } from '@/data/paging';
 import {
   anything,
   isRecord,
@@ -11,7 +10,7 @@ import {
   textForm,
 } from '@/lib/read';
 import { spotPrivateStream } from '@/net/streams';
-import { allOpenOrders, openOrderSource } from './orderLists';
+import { allOpenOrders, fetchOpenOrders } from './orderLists';
 import { readSpotOrder, type SpotOrder } from './SpotOrder';
 
 /** A match names the order and what has been filled of it altogether. */
@@ -52,12 +51,20 @@ export function mergeOrderPush(orders: readonly SpotOrder[], tick: unknown): rea
 }
 
 const MOST_ORDERS = 100;
+/** An exchange may give fewer on a page than it is asked for, but not fewer than these. */
+const LEAST_PAGE = 20;
 
+/** An order that moves to the next page while pages are asked for comes twice. */
 async function allPages(): Promise<SpotOrder[]> {
-  const orders: SpotOrder[] = [];
-  const source = openOrderSource(allOpenOrders);
-  for await (const order of everyRecord(source, { size: MOST_ORDERS })) orders.push(order);
-  return orders;
+  const orders = new Map<string, SpotOrder>();
+  for (let page = 1; ; page++) {
+    const place = { page, size: MOST_ORDERS };
+    const { items, nextPage } = await fetchOpenOrders(allOpenOrders, place);
+    const before = orders.size;
+    for (const order of items) orders.set(order.id, order);
+    const mayHaveMore = nextPage !== null || items.length >= LEAST_PAGE;
+    if (!mayHaveMore || orders.size === before) return [...orders.values()];
+  }
 }
 
 /** The signed-in user's open orders of all pairs. */

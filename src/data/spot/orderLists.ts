@@ -64,14 +64,16 @@ const source = <Item>(
   read,
 });
 
-export const openOrderSource = (filter: OpenOrderFilter) =>
+const openOrderSource = (filter: OpenOrderFilter) =>
   source('/spot/api/order/list/new/all', readSpotOrder, sentOpenFilter(filter));
 const historySource = (filter: OrderHistoryFilter) =>
   source('/spot/api/order/entrust_history/new', readSpotOrder, sentHistoryFilter(filter));
 
 /** One page, for who looks for an order. */
-export const fetchOpenOrders = (filter: OpenOrderFilter, place?: { readonly size: number }) =>
-  fetchRecords(openOrderSource(filter), place);
+export const fetchOpenOrders = (
+  filter: OpenOrderFilter,
+  place?: { readonly page?: number; readonly size: number },
+) => fetchRecords(openOrderSource(filter), place);
 export const fetchOrderHistory = (filter: OrderHistoryFilter) =>
   fetchRecords(historySource(filter));
 

@@ -5,6 +5,7 @@ import {
   fetchOpenOrders,
   fetchOrderHistory,
   LIMIT_ORDER,
+  openOrders,
   type SpotOrder,
 } from '@/data/spot';
 import { isSameAmount } from '@/lib/decimal';
@@ -93,10 +94,8 @@ export const findCancelled = lookUp('cancelledSpotOrder', {
 export const findNoneLeft = lookUp('allCancelledSpotOrders', {
   title: () => l10nTranslate('sending_cancelling'),
   openRecords,
-  async find({ symbol }: { readonly symbol: string }, time) {
-    const { items } = await fetchOpenOrders(allOpenOrders, { size: MOST_LISTED });
-    return !items.some(
-      (order) => mayBeBefore(time, order.ctime) && (!symbol || order.symbol === symbol),
-    );
-  },
+  find: async ({ symbol }: { readonly symbol: string }, time) =>
+    (await openOrders.loadOrThrow()).every(
+      (order) => !mayBeBefore(time, order.ctime) || (symbol !== '' && order.symbol !== symbol),
+    ),
 });
