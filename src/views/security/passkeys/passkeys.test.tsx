@@ -4,12 +4,7 @@ import { render } from 'vitest-browser-react';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signWithPasskey } from '@/platform/passkeys';
 import { virtualDevice } from '@/platform/passkeys/testing/virtualDevice';
-import {
-  currentSession,
-  refreshSignedInUser,
-  type SignedInSession,
-  signOutLocally,
-} from '@/session';
+import { currentSession, type SignedInSession, signOutLocally } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
 import { HasLeft, HELD_MS, holds } from '@/ui-kit/LoadingOverlay/showLoading';
 import { appBackLayer } from '@/ui-kit/overlays/BackLayer';
