@@ -72,10 +72,8 @@ test('who knows better than the exchange’s check whether there is an account g
   await expect.element(screen.getByPlaceholder('请输入密码')).toBeVisible();
 });
 
-test.each([
-  ['the account is opened', 'reg_email_confirm'],
-  ['its user is loaded', 'user_info'],
-])('who leaves a registration while %s hears of the account, and stays there', async (_, path) => {
+/** Up to the code that finishes it. */
+async function beginRegistration() {
   const email = 'newcomer@tembix.test';
   const screen = await openApp('/authRegisterScreen');
   await screen.getByPlaceholder('请输入邮箱').fill(email);
@@ -85,7 +83,19 @@ test.each([
   await page.getByRole('button', { name: '点击完成验证' }).click();
   const code = async () => (await exchange.codes()).find(({ to }) => to === email)?.code;
   await expect.poll(code).toBeDefined();
-  await screen.getByRole('textbox', { name: /验证码/ }).fill((await code()) ?? '');
+  return {
+    screen,
+    field: screen.getByRole('textbox', { name: /验证码/ }),
+    code: (await code()) ?? '',
+  };
+}
+
+test.each([
+  ['the account is opened', 'reg_email_confirm'],
+  ['its user is loaded', 'user_info'],
+])('who leaves a registration while %s hears of the account, and stays there', async (_, path) => {
+  const { screen, field, code } = await beginRegistration();
+  await field.fill(code);
   await exchange.begin('slow network', { milliseconds: 4000 });
   const sent = vi.spyOn(globalThis, 'fetch');
   await screen.getByRole('button', { name: '进入 TEMBIX' }).click();
@@ -96,6 +106,18 @@ test.each([
   await expect.element(screen.getByText('账号已注册，请登录')).toBeVisible();
   expect(location.pathname).toBe('/settings');
   expect(currentSession().user).toBeNull();
+});
+
+test('a code that was corrected while the wrong one was on its way isn’t called wrong', async () => {
+  const { screen, field, code } = await beginRegistration();
+  await field.fill('000000');
+  const letCome = holdAnswer('checkEmailIsExist');
+  await screen.getByRole('button', { name: '进入 TEMBIX' }).click();
+  await expect.element(screen.getByText('正在确认：注册账号')).toBeVisible();
+  await field.fill(code);
+  letCome();
+  await expect.element(screen.getByText('000000: 验证码错误')).toBeVisible();
+  expect(screen.getByText('验证码错误', { exact: true }).elements()).toEqual([]);
 });
 
 test('a new password that was typed while the last one was on its way isn’t taken for saved', async () => {

@@ -4,6 +4,7 @@ import { reasonOf, responseIsSuccess } from '@/net/http';
 import { makePasswordVerifier } from '@/session';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
+import { useLatest } from '@/ui-kit/hooks/useLatest';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { FactorField, sendVerificationCode } from '@/views/security/verification';
 import { type Account, addressOf } from '../account/Account';
@@ -33,6 +34,7 @@ export function RegistrationCodeStep({ account, password, token }: RegistrationC
   }, []);
   const [passwordVerifier] = useState(() => makePasswordVerifier(password));
   const [code, setCode] = useState('');
+  const latest = useLatest(code);
   const [problem, setProblem] = useState('');
   const { accountType, countryCode } = account;
   const isByEmail = accountType === 'email';
@@ -41,7 +43,12 @@ export function RegistrationCodeStep({ account, password, token }: RegistrationC
   async function submit() {
     const opened = await confirmRegistration(account, token, code);
     if (!responseIsSuccess(opened)) {
-      return isShown.current ? setProblem(reasonOf(opened)) : showToast(reasonOf(opened));
+      const reason = reasonOf(opened);
+      if (!isShown.current) return showToast(reason);
+      // Whoever has corrected the code by then mustn't take the new one for refused.
+      return latest.current === code
+        ? setProblem(reason)
+        : showToast(reason && `${code}: ${reason}`);
     }
     // From here on the account exists: who isn't signed in now can do it like everybody else.
     const issued = isShown.current ? opened.data?.token : '';

@@ -3,6 +3,7 @@ import { popBackTo, usePage } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { useLatest } from '@/ui-kit/hooks/useLatest';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
@@ -54,6 +55,7 @@ export function ChangePage({
   const [codes, setCodes] = useState<Readonly<Record<string, string>>>({});
   const [focused, setFocused] = useState('');
   const [problem, setProblem] = useState({ message: '', row: '' });
+  const latest = useLatest(problem);
   const refuse: Refuse = (message, row = rows.length === 1 ? rows[0]?.name : '') =>
     setProblem({ message, row: row ?? '' });
   const isComplete = ({ name }: CodeRow) => codes[name]?.length === CODE_LENGTH;
@@ -67,9 +69,11 @@ export function ChangePage({
     refuse('');
   }
   async function send() {
-    refuse('');
+    // Whatever is corrected clears it anew: what is refused then is no longer on the page.
+    const cleared = { message: '', row: '' };
+    setProblem(cleared);
     const tellRefusal: Refuse = (message, row) =>
-      isStillHere() ? refuse(message, row) : showToast(message);
+      isStillHere() && latest.current === cleared ? refuse(message, row) : showToast(message);
     if (!(await submit(codes, tellRefusal))) return;
     showToast(t('mine_changeSuccess'), 'success');
     if (isStillHere()) leave();
