@@ -33,7 +33,10 @@ export function usePagedList<Item, PageKey>(query: PagedQuery<Item, PageKey>): P
       if (list.hasNextPage) void list.fetchNextPage({ cancelRefetch: false });
     },
     refresh: async () => {
-      await client.cancelQueries({ queryKey: query.queryKey, exact: true });
+      const list = { queryKey: query.queryKey, exact: true };
+      await client.cancelQueries(list);
+      // By a clock that was set back the last answer is of the future, and never old.
+      await client.invalidateQueries({ ...list, refetchType: 'none' });
       return client.infiniteQuery({ ...query, pages: 1, staleTime: 0 }).then(
         () => true,
         () => false,

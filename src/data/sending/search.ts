@@ -9,7 +9,7 @@ const CLOCK_DIFFERENCE_MS = 3 * SECOND;
 /** What lies so far apart by one clock has the same order by the other; some records tell no more than the second. */
 const APART_MS = 2 * CLOCK_DIFFERENCE_MS + SECOND;
 const PAUSE_MS = 3 * SECOND;
-/** As long as nobody can look, at least that long is waited for a network. */
+/** As long as nobody can look, at least that long is waited for a network, also after the phone has slept. */
 const BLIND_PATIENCE_MS = 10 * SECOND;
 
 const isLike = (one: Attempt, other: Attempt) =>
@@ -67,12 +67,17 @@ export async function search(
 ): Promise<Seen> {
   if (!find) return false;
   const begun = Date.now();
+  let blindSince: number | null = null;
   for (;;) {
     const waited = Date.now() - begun;
     const seen = await lookNow(attempt, find);
     if (seen) return seen;
-    const isLastLook = waited >= (seen === null ? Math.max(patience, BLIND_PATIENCE_MS) : patience);
-    if (isLastLook || ended?.aborted) return false;
+    const now = Date.now();
+    blindSince = seen === null ? (blindSince ?? now) : null;
+    const mayNetworkCome = blindSince !== null && now - blindSince < BLIND_PATIENCE_MS;
+    if ((waited >= patience && !mayNetworkCome) || ended?.aborted) return false;
     await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
+    // The phone has slept, and its network is only waking up.
+    if (Date.now() - now > 2 * PAUSE_MS) blindSince = null;
   }
 }

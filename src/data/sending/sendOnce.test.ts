@@ -232,6 +232,18 @@ describe('a lost answer', () => {
     expect(await sendOnce(order({ find: foundBy(find) }))).toEqual({ kind: 'placed', data: null });
   });
 
+  test('a phone that sleeps meanwhile has time to find its network again', async () => {
+    hurry();
+    await begin('lost answers', { path: PATH });
+    const find = vi.fn(async () => {
+      const looks = find.mock.calls.length;
+      if (looks === 1) setTimeout(() => vi.setSystemTime(Date.now() + 600_000), 1000);
+      if (looks < 4) throw new Error('no network');
+      return true;
+    });
+    expect(await sendOnce(order({ find: foundBy(find) }))).toMatchObject({ kind: 'placed' });
+  });
+
   test('who has left the account hears nothing of it', async () => {
     await begin('lost answers', { path: PATH });
     const outcome = sendOnce(order({ onSearch: endSession, find: foundBy(async () => false) }));

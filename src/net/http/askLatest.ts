@@ -15,5 +15,7 @@ export function askLatest<Data, Key extends QueryKey>(
   const { queryKey } = query;
   // An answer that was already on its way tells of the time before. Who waits for that gets this one.
   void client.cancelQueries({ queryKey, exact: true }, { silent: true, revert: false });
+  // By a clock that was set back the last answer is of the future, and never old.
+  void client.invalidateQueries({ queryKey, exact: true, refetchType: 'none' });
   return withinTime(client.fetchQuery({ ...query, retry: false, staleTime: 0 }), PATIENCE_MS);
 }

@@ -16,6 +16,13 @@ test('a part that keeps asking for its answer does not hold up the reload', asyn
   expect(await reloadShown(client)).toBe(true);
 });
 
+test('who looks once more asks, also by a clock that was set back', async () => {
+  const client = createQueryClient();
+  const terms = { queryKey: ['terms'], queryFn: async () => 'new' };
+  client.setQueryData(terms.queryKey, 'old', { updatedAt: Date.now() + 3_600_000 });
+  expect(await askLatest(client, terms)).toBe('new');
+});
+
 test('who looks once more gets no answer that was on its way before, nor does a reload', async () => {
   const client = createQueryClient();
   const queryFn = vi.fn(async () => 'new').mockResolvedValueOnce('old');

@@ -40,7 +40,7 @@ export function useLiveBalances(...parts: readonly BalancePart[]) {
       const queryKey = balanceKey(part);
       const { dataUpdatedAt = 0 } = client.getQueryState(queryKey) ?? {};
       if (dataUpdatedAt === 0) askUnseen(client, { queryKey });
-      else if (Date.now() - dataUpdatedAt >= FRESH_MS) {
+      else if (Math.abs(Date.now() - dataUpdatedAt) >= FRESH_MS) {
         void client.refetchQueries({ queryKey, type: 'active' }, { cancelRefetch: false });
       }
     }

@@ -13,9 +13,11 @@ export const startResendPause = (key: string) =>
 /** The codes that were sent are used up: others can be asked for at once. */
 export const endResendPauses = () => resendTimes.setState({}, true);
 
-/** 0 when a code can be sent now. */
-const secondsUntilResend = (key: string) =>
-  Math.max(0, Math.ceil(((resendTimes.getState()[key] ?? 0) - Date.now()) / 1000));
+/** 0 when a code can be sent now. More than the whole pause is left only by a clock that was set back. */
+function secondsUntilResend(key: string): number {
+  const left = (resendTimes.getState()[key] ?? 0) - Date.now();
+  return left > PAUSE_MS ? 0 : Math.max(0, Math.ceil(left / 1000));
+}
 
 function watch(onChange: () => void) {
   const stops = [onEverySecond(onChange), resendTimes.subscribe(onChange)];
