@@ -32,6 +32,7 @@ test('trades are copied, closed by their target, and paid out to the last digit'
   giveFunds(exchange, { email: LEADER, coin: 'USDT', amount: '7000', account: 'contract' });
   await signIn(phone);
   const leader = await openLeader(phone);
+  const desk = deskOf(exchange, accountIn(exchange, { email: LEADER }));
   const before = { follower: spotOf(exchange, FOLLOWER), leader: spotOf(exchange, LEADER) };
 
   await button(page, '合约').tap();
@@ -64,14 +65,17 @@ test('trades are copied, closed by their target, and paid out to the last digit'
   await button(page, '跟单详情').tap();
   await tab(page, '当前跟单').tap();
   await button(page, '市价全平').waitFor();
+  const led = () => desk.positions.reduce((sum, one) => sum + one.contracts.toNumber(), 0);
+  const ledBefore = led();
   await leader.sell(50);
-  expect(held()).toBe(bought - Math.floor(bought / 2));
+  // An odd number of contracts has no half.
+  expect(held()).toBe(bought - Math.floor((bought * (ledBefore - led())) / ledBefore));
 
   const [position] = copy.desk.positions;
   if (!position) throw new Error('The copy holds nothing');
   runPrice(exchange, position.contract, position.entryPrice.times('1.026'), { isMark: true });
   expect(held()).toBe(0);
-  expect(deskOf(exchange, accountIn(exchange, { email: LEADER })).positions).toHaveLength(1);
+  expect(desk.positions).toHaveLength(1);
   await shown(page, '暂无数据').waitFor({ timeout: 15_000 });
 
   await button(page, '取消跟单').tap();
