@@ -157,7 +157,10 @@ describe('symbols', () => {
   }, 10_000);
 });
 
-test('symbols are loaded again when the app comes back after a while', async () => {
+test.each([
+  ['after a while', 11],
+  ['with its clock set back', -60],
+])('symbols are loaded again when the app comes back %s', async (_, minutes) => {
   const page = Object.assign(new EventTarget(), { hidden: false });
   vi.stubGlobal('document', page);
   onTestFinished(() => {
@@ -172,7 +175,7 @@ test('symbols are loaded again when the app comes back after a while', async () 
   await app.isReady().toBe(true);
   const before = app.futures().bySymbol;
   show(true);
-  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 11 * 60_000 });
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + minutes * 60_000 });
   show(false);
   await expect.poll(() => app.futures().bySymbol).not.toBe(before);
 });

@@ -69,7 +69,8 @@ type Load = (market: MarketType) => Promise<void>;
 function keepFresh(load: Load): () => void {
   let loadedAt = Number.NEGATIVE_INFINITY;
   const loadIfOld = () => {
-    if (Date.now() - loadedAt < FRESH_TIME_MS) return;
+    // The exchange's clock comes with them: when the phone's was set back, that is needed at once.
+    if (Date.now() < loadedAt + FRESH_TIME_MS && Date.now() >= loadedAt) return;
     loadedAt = Date.now();
     for (const market of MARKET_TYPES) void load(market);
   };
