@@ -46,6 +46,8 @@ export default defineConfig({
         if (!isOfStyles) handle(level, log);
       },
       output: {
+        // The first script names them all.
+        chunkFileNames: 'assets/[name]-[hash:7].js',
         codeSplitting: {
           groups: [
             // The features of the tabs are there at the start, but not what leads to their other

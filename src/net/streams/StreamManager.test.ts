@@ -139,4 +139,14 @@ describe('in trouble', () => {
     await vi.waitFor(() => expect(stream.silent.getState()).toBe(true), 6000);
     await vi.waitFor(() => expect(stream.silent.getState()).toBe(false), 6000);
   });
+
+  it('a stream that closes whenever it has opened is silent too', async () => {
+    const stop = stream.connected.subscribe((isThere) => {
+      if (isThere) void begin('stream gap', { seconds: 0 });
+    });
+    listen('market_btcusdt');
+    await vi.waitFor(() => expect(stream.silent.getState()).toBe(true), 8000);
+    stop();
+    await vi.waitFor(() => expect(stream.silent.getState()).toBe(false), 6000);
+  });
 });

@@ -33,6 +33,8 @@ const request = (event: 'sub' | 'unsub', channel: string) =>
 const PREVIEW = 300;
 /** A stream that is back within this time has kept nobody waiting. */
 const PATIENCE_MS = 5_000;
+/** A connection that closes sooner has brought nothing back, and the next comes later than that. */
+const HOLD_MS = 1_000;
 
 function describeFailure(frame: StreamFrame, error: unknown) {
   const content = JSON.stringify(frame);
@@ -120,7 +122,9 @@ export class StreamManager {
       this.silence ??= setTimeout(() => this.silent.setState(true), PATIENCE_MS);
       return;
     }
-    this.endSilence();
+    setTimeout(() => {
+      if (this.connected.getState()) this.endSilence();
+    }, HOLD_MS);
     for (const key of this.subscriptions.keys()) this.connection?.send(request('sub', key));
   }
 
