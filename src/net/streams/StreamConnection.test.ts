@@ -113,6 +113,11 @@ it('looks after its socket as soon as the app is back in front', async () => {
   latest().onclose({ code: 1006, reason: '' });
   await sleep(0);
   expect(sockets).toHaveLength(3);
+
+  // The phone's clock has been set back.
+  latest().onopen();
+  await sleep(-3_600_000);
+  expect(sockets).toHaveLength(4);
 });
 
 it('does nothing more once it is closed', async () => {

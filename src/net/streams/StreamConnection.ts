@@ -70,7 +70,8 @@ export class StreamConnection {
   reconnect() {
     if (this.state === 'closed') return;
     const now = Date.now();
-    const underWay = this.state === 'connecting' || now - this.lastReconnect < RECONNECT_PAUSE_MS;
+    const underWay =
+      this.state === 'connecting' || Math.abs(now - this.lastReconnect) < RECONNECT_PAUSE_MS;
     if (underWay && !this.isMoved()) return;
     this.lastReconnect = now;
     this.debug('reconnect');
@@ -138,7 +139,7 @@ export class StreamConnection {
 
   /** A device that was asleep may have lost the socket without being told. */
   private wake() {
-    const silence = Date.now() - this.lastHeard;
+    const silence = Math.abs(Date.now() - this.lastHeard);
     if (this.state === 'disconnected') this.connect();
     else if (this.state === 'connected' && silence > PING_INTERVAL_MS + PONG_TIMEOUT_MS)
       this.reconnect();
