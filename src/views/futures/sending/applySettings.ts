@@ -24,6 +24,7 @@ export async function applySettings(
   const outcome = await sendAndTell({ ...action, isTap }, words);
   const holds = outcome?.kind === 'placed';
   if (holds) updateConfigs(client, settings, symbol);
-  if (outcome) void reloadConfigs(client);
+  // An answer that is on its way may still tell of before.
+  if (outcome) void reloadConfigs(client, { late: true });
   return holds;
 }
