@@ -4,11 +4,12 @@ import { CARD_API, fetchUserCards } from '@/data/cards';
 import { latestBirthday } from '@/lib/cards';
 import { dayForExchange } from '@/lib/dates';
 import { anything } from '@/lib/read';
-import { push } from '@/navigation';
+import { pop, push } from '@/navigation';
 import { post } from '@/net/http';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
 import { requestCode } from '@/views/security/verification/codes/sendCode';
+import { keptHolder } from './holder/keptHolder';
 import { firstFields } from './holderForm';
 import { fetchCardType } from './queries';
 
@@ -79,6 +80,11 @@ async function open(address = '/zIzavHomePage') {
   };
 }
 
+const expectNobodyNamed = () => {
+  const traces = JSON.stringify([{ ...localStorage }, { ...sessionStorage }, logged.mock.calls]);
+  expect(traces).not.toMatch(/Mustermann|1701234567|Hauptstr/);
+};
+
 /** At the payment for a business card, whose holder has been approved. */
 async function openPayment() {
   await save(HOLDER);
@@ -121,8 +127,7 @@ test('a payment whose answer is lost is found among the cards, and nobody is nam
   await sees('持卡人信息审核中');
   await sees('申请成功');
   expect(await fetchUserCards()).toHaveLength(1);
-  const traces = JSON.stringify([{ ...localStorage }, { ...sessionStorage }, logged.mock.calls]);
-  expect(traces).not.toMatch(/Mustermann|1701234567|Hauptstr/);
+  expectNobodyNamed();
 });
 
 test('a review without an end keeps nobody waiting', async () => {
@@ -286,4 +291,27 @@ test('what the exchange leaves out of a saved holder stays as it was written, an
   await expect.element(field('* 名字')).toBeDisabled();
   await expect.element(field('* 姓氏')).toHaveValue('Mustermann');
   await expect.element(field('* 姓氏')).toBeEnabled();
+});
+
+test('what is written of a new holder is there again, until the exchange has one', async () => {
+  const { field } = await open();
+  const surname = field('* 姓氏');
+  const begin = async () =>
+    void push('/zIzavB2bApplyScreen', { application: { type: await fetchCardType('1') } });
+  const leave = () => {
+    pop();
+    return expect.element(surname).not.toBeInTheDocument();
+  };
+  await begin();
+  await surname.fill('Mustermann');
+  await expect.poll(() => keptHolder('1')?.lastName).toBe('Mustermann');
+  expectNobodyNamed();
+  await leave();
+  await begin();
+  await expect.element(surname).toHaveValue('Mustermann');
+  await leave();
+  await save({ ...HOLDER, lastName: 'Musterfrau' });
+  await begin();
+  await expect.element(surname).toHaveValue('Musterfrau');
+  await expect.poll(() => keptHolder('1')).toBeNull();
 });

@@ -11,6 +11,10 @@ export const knownFields = ({ holderCardVo }: CardTypeDetail): HolderFields | nu
 export const firstFields = (type: CardTypeDetail): HolderFields =>
   knownFields(type) ?? readHolderFields({});
 
+/** Nothing has been sent in yet: also of a holder who has yet to be made there can be something. */
+export const isUnknown = (type: CardTypeDetail): boolean =>
+  Object.values(firstFields(type)).every((text) => text === '');
+
 /** Stand in their fields, and are sent, until somebody writes something else. */
 export const USUAL_TEXTS = {
   accountPurpose: 'Living Expense',

@@ -1,9 +1,10 @@
 import { useQuery } from '@tanstack/react-query';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { isHolderLocked } from '@/lib/cards';
 import { usualDialCode } from '@/views/countries';
 import type { CardTypeDetail, HolderFields } from '../CardTypeDetail';
-import { firstFields, knownFields, knowsHolder } from '../holderForm';
+import { firstFields, isUnknown, knownFields, knowsHolder } from '../holderForm';
+import { forgetHolder, keepHolder, keptHolder } from './keptHolder';
 
 /** The papers of which there is a photo, by the names of their fields. */
 export type PhotoField = 'idFrontId' | 'idBackId' | 'idHoldId';
@@ -27,14 +28,27 @@ interface HolderFormOptions {
   readonly isShort?: boolean;
 }
 
-/** Who gets the card: what the exchange knows, and what the user writes. It lives as long as the page. */
+/**
+ * Who gets the card: what the exchange knows, and what the user writes. The phone keeps that until the
+ * exchange knows something; for the page without steps it lives as long as the page.
+ */
 export function useHolderForm(
   type: CardTypeDetail,
   { opened, isShort = false }: HolderFormOptions = {},
 ) {
-  const [written, setWritten] = useState(() => ({ ...firstFields(type), ...opened }));
+  const isNew = isUnknown(type);
+  const [written, setWritten] = useState(() => ({
+    ...firstFields(type),
+    ...(isShort ? opened : isNew && keptHolder(type.id)),
+  }));
   const [photos, setPhotos] = useState<Partial<Record<PhotoField, File>>>({});
   const { data: dialCode } = useQuery(usualDialCode);
+
+  useEffect(() => {
+    if (isShort) return;
+    if (isNew) keepHolder(type.id, written);
+    else forgetHolder(type.id);
+  }, [isShort, isNew, type.id, written]);
 
   const change = (part: Partial<HolderFields>) => setWritten((now) => ({ ...now, ...part }));
   const offered = type.areaCodeList.find(({ code }) => code === dialCode)?.code ?? '';

@@ -14,6 +14,7 @@ import { findSavedHolder } from '../application.lookUp';
 import { type CardTypeDetail, type HolderFields, readCardHolderInfo } from '../CardTypeDetail';
 import { holderBody, otherHolder } from '../holderForm';
 import { cardTypeQuery } from '../queries';
+import { forgetHolder } from './keptHolder';
 import type { HolderForm } from './useHolderForm';
 
 /**
@@ -97,6 +98,8 @@ export function useSaveHolder({ type, fields, written }: HolderForm, onApproved:
     });
     if (outcome?.kind === 'unknown') void client.invalidateQueries(query);
     if (outcome?.kind === 'placed') {
+      // Also for who has left the form.
+      forgetHolder(type.id);
       const { data } = outcome;
       if (data) client.setQueryData(query.queryKey, { ...type, holderCardVo: data });
       saved = data
