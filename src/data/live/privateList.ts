@@ -121,10 +121,16 @@ interface Polling {
   readonly paused: boolean;
 }
 
-/** Asks for the lists while the page that calls this is shown and the stream is away. */
+/** In seconds. A stream that is there has answered by then. */
+const PATIENCE = 2;
+
+/**
+ * Asks for the lists while the page that calls this is shown and the stream is away, or doesn't tell
+ * what they are.
+ */
 export function usePolledLists(
   stream: StreamManager,
-  lists: readonly Pick<PrivateList<unknown>, 'poll'>[],
+  lists: readonly Pick<PrivateList<unknown>, 'get' | 'poll'>[],
   { seconds, paused }: Polling,
 ) {
   const isStreamThere = useStore(stream.connected);
@@ -132,4 +138,8 @@ export function usePolledLists(
     for (const list of lists) list.poll();
   };
   useIntervalTask(seconds, pollAll, { paused: paused || isStreamThere });
+  const pollUnknown = () => {
+    for (const list of lists) if (!list.get()) list.poll();
+  };
+  useIntervalTask(PATIENCE, pollUnknown, { paused: paused || !isStreamThere, firstCounter: 1 });
 }
