@@ -1,4 +1,4 @@
-import { endingText, fateOf, isStillWaiting } from '@/data/live';
+import { ENDED_EARLY, endingText, fateOf, isStillWaiting } from '@/data/live';
 import { isMadeIn, lookUp, mayBeBefore } from '@/data/sending';
 import {
   allOpenOrders,
@@ -69,7 +69,7 @@ const findPlaced = lookUp('spotOrder', {
 export const findOrder = ({ symbol, side, price, volume }: OrderRequest) =>
   findPlaced({ symbol, side, price, volume: side === 'BUY' && price === null ? null : volume });
 
-const STATUS = { filled: 2, cancelled: 4 };
+const FILLED = 2;
 
 interface Cancelled {
   readonly id: string;
@@ -84,9 +84,9 @@ export const findCancelled = lookUp('cancelledSpotOrder', {
     const time = { start: new Date(ctime - 1000), end: new Date(ctime + 1000) };
     const filter = { symbol, type: 'all', side: 'all', status: 'all', ...time } as const;
     const { items } = await fetchOrderHistory(filter);
-    const status = items.find((order) => order.id === id)?.status;
-    if (status === STATUS.filled) return { instead: l10nTranslate('trade_filledBefore') };
-    return status === STATUS.cancelled;
+    const { status = null } = items.find((order) => order.id === id) ?? {};
+    if (status === FILLED) return { instead: l10nTranslate('trade_filledBefore') };
+    return ENDED_EARLY.includes(status);
   },
 });
 
