@@ -2,6 +2,7 @@ export { afterMessages } from './afterMessages';
 export { isStillWaiting } from './isStillWaiting';
 export { LiveStore } from './LiveStore';
 export {
+  CANCELLED,
   ENDED_EARLY,
   endingText,
   fateOf,

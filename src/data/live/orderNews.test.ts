@@ -30,7 +30,8 @@ test.each([
   ['waits', 1, '0', 'placed'],
   ['found nothing', 4, '0', 'cancelled'],
   ['found a part', 4, '3', 'partlyFilled'],
-  ['is being cancelled', 5, '0', 'cancelled'],
+  ['is being cancelled, and may yet be filled', 5, '0', 'placed'],
+  ['is being cancelled with a part', 5, '3', 'partlyFilled'],
   ['expired with a part', 6, '3', 'partlyFilled'],
 ])('an order that %s', async (_, status, filled, fate) => {
   const { news, tell } = listen();

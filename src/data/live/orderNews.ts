@@ -26,8 +26,10 @@ export interface OrderNews {
  */
 const [PATIENCE_MS, ASKING_MS] = [1000, 5000];
 
-/** As all records number them: cancelled, being cancelled, and expired. */
-export const ENDED_EARLY: readonly (number | null)[] = [4, 5, 6];
+/** As all records number them: cancelled, and expired. */
+export const CANCELLED: readonly (number | null)[] = [4, 6];
+/** Of one that is still being cancelled a last fill may be booked yet. */
+export const ENDED_EARLY: readonly (number | null)[] = [...CANCELLED, 5];
 
 interface Ended {
   readonly status: number | null;
@@ -35,8 +37,8 @@ interface Ended {
 }
 
 export function fateOf({ status, dealVolume }: Ended): OrderFate {
-  if (!ENDED_EARLY.includes(status)) return 'placed';
-  return toDecimalOrZero(dealVolume).gt(0) ? 'partlyFilled' : 'cancelled';
+  if (ENDED_EARLY.includes(status) && toDecimalOrZero(dealVolume).gt(0)) return 'partlyFilled';
+  return CANCELLED.includes(status) ? 'cancelled' : 'placed';
 }
 
 const WORDS = {

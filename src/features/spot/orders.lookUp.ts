@@ -1,4 +1,4 @@
-import { ENDED_EARLY, endingText, fateOf, isStillWaiting } from '@/data/live';
+import { CANCELLED, endingText, fateOf, isStillWaiting } from '@/data/live';
 import { isMadeIn, lookUp, mayBeBefore } from '@/data/sending';
 import {
   allOpenOrders,
@@ -86,7 +86,7 @@ export const findCancelled = lookUp('cancelledSpotOrder', {
     const { items } = await fetchOrderHistory(filter);
     const { status = null } = items.find((order) => order.id === id) ?? {};
     if (status === FILLED) return { instead: l10nTranslate('trade_filledBefore') };
-    return ENDED_EARLY.includes(status);
+    return CANCELLED.includes(status);
   },
 });
 
