@@ -12,7 +12,7 @@ import {
 /** One spot order, open or finished. Prices and quantities are decimal texts. */
 export interface SpotOrder {
   readonly id: string;
-  /** Without a separator: BTCUSDT. */
+  /** Without a separator and in capitals, like the listed pairs: BTCUSDT. */
   readonly symbol: string;
   readonly side: 'BUY' | 'SELL';
   /** 1 for a limit order; others follow the market. */
@@ -60,7 +60,7 @@ export const readSpotOrder: Reader<SpotOrder> = (value) => {
   const order = readFields(value);
   return {
     id: order.id,
-    symbol: order.symbol.replaceAll('/', ''),
+    symbol: order.symbol.replaceAll('/', '').toUpperCase(),
     side: order.side,
     type: order.type,
     price: order.price,

@@ -37,12 +37,22 @@ test('a fill changes what has been filled and nothing else', () => {
 });
 
 test('requests and streams are read alike', () => {
-  const order = { symbol: 'BTCUSDT', ctime: 17, avgPrice: '5', dealVolume: '1', status: 2 };
+  const order = { symbol: 'STETHUSDT', ctime: 17, avgPrice: '5', dealVolume: '1', status: 2 };
   expect(
-    readSpotOrder(sent('a', { ctime: '17', avgPrice: '5', dealVolume: 1, status: '2' })),
+    readSpotOrder(
+      sent('a', { symbol: 'stETH/USDT', ctime: '17', avgPrice: '5', dealVolume: 1, status: '2' }),
+    ),
   ).toMatchObject(order);
   expect(
-    readSpotOrder(sent('a', { time_long: 17.9, avg_price: '5', deal_volume: '1', status: 2 })),
+    readSpotOrder(
+      sent('a', {
+        symbol: 'STETHUSDT',
+        time_long: 17.9,
+        avg_price: '5',
+        deal_volume: '1',
+        status: 2,
+      }),
+    ),
   ).toMatchObject(order);
   expect(readSpotOrder(sent('a'))).toMatchObject({ ctime: 0, status: 0, price: null, type: null });
   expect(() => mergeOrderPush([A], { done: {} })).toThrow();
