@@ -26,7 +26,14 @@ test.each([
   ['an order filled at once', { open: sent('b'), trade: { id: 'b', volume: '1' }, done }, ['a']],
   ['a fill of an unknown order', { trade: { id: 'x', volume: '1' } }, ['a', 'b']],
 ])('a push with %s', (_, tick, ids) => {
-  expect(mergeOrderPush([A, B], tick).map(({ id }) => id)).toEqual(ids);
+  expect(mergeOrderPush([A, B], tick)?.map(({ id }) => id)).toEqual(ids);
+});
+
+test('while the orders aren’t known, only a whole list makes them known', () => {
+  expect(mergeOrderPush(undefined, { open: sent('c') })).toBeNull();
+  expect(mergeOrderPush(undefined, { trade: { id: 'a', volume: '1' } })).toBeNull();
+  expect(mergeOrderPush(undefined, { orderList: [sent('a')], open: sent('c') })).toHaveLength(2);
+  expect(mergeOrderPush(undefined, {})).toEqual([]);
 });
 
 test('a fill changes what has been filled and nothing else', () => {

@@ -32,11 +32,18 @@ const readPush = record({
   done: ifSent(readDone),
 });
 
-/** The open orders after a message of the private "order" channel. One without content says that there are none. */
-export function mergeOrderPush(orders: readonly SpotOrder[], tick: unknown): readonly SpotOrder[] {
+/**
+ * The open orders after a message of the private "order" channel. One without content says that there are
+ * none; null where a message tells only of one, and the others aren't known yet.
+ */
+export function mergeOrderPush(
+  orders: readonly SpotOrder[] | undefined,
+  tick: unknown,
+): readonly SpotOrder[] | null {
   const { orderList, open, trade, done } = readPush(tick);
   if (!orderList && !open && !trade && !done) return [];
   let merged = orderList ? readOrders(orderList.filter(Boolean)) : orders;
+  if (!merged) return null;
   if (open) {
     merged = merged.some(({ id }) => id === open.id)
       ? merged.map((order) => (order.id === open.id ? open : order))
@@ -71,7 +78,7 @@ async function allPages(): Promise<SpotOrder[]> {
 export const openOrders = privateList<SpotOrder>({
   stream: spotPrivateStream,
   channel: 'order',
-  merge: (orders, { tick }) => mergeOrderPush(orders ?? [], tick),
+  merge: (orders, { tick }) => mergeOrderPush(orders, tick),
   load: () => allPages().catch(() => null),
 });
 
