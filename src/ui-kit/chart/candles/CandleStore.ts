@@ -168,7 +168,10 @@ function joinAtGap(
   if (last <= joint) return candles;
   const live =
     holder.beforeGap === null ? [] : series.models.slice(series.firstAtOrAfter(last + 1));
-  if (first > closeTimeOf(joint, request.timeBar)) series.clear();
+  if (first > closeTimeOf(joint, request.timeBar)) {
+    series.clear();
+    holder.hasOldest = false;
+  }
   holder.beforeGap = null;
   return [...candles, ...live];
 }

@@ -85,12 +85,15 @@ describe('the candles of several requests', () => {
     expect(changes).toHaveLength(seen);
   });
 
-  test('start afresh when a page leaves a gap that nothing would fill', () => {
+  test('start afresh when a page leaves a gap that nothing would fill', async () => {
     const { store } = storeWith(1, 2, 3);
+    await store.approachOldest('loadMore', async () => []);
     store.merge(minute, at([4, 5]));
     expect(minutesOf(store.shown.series)).toEqual([1, 2, 3, 4, 5]);
     store.merge(minute, at([90, 91]));
     expect(minutesOf(store.shown.series)).toEqual([90, 91]);
+    await store.approachOldest('loadMore', async () => at([89]));
+    expect(minutesOf(store.shown.series)).toEqual([89, 90, 91]);
   });
 
   test('ask once for older ones, and no more when there are none', async () => {
