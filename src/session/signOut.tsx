@@ -1,4 +1,5 @@
 import { TriangleAlert } from 'lucide-react';
+import { stopwatch } from '@/lib/stopwatch';
 import { withinTime } from '@/lib/withinTime';
 import { go } from '@/navigation';
 import {
@@ -63,12 +64,12 @@ const PAUSE_MS = 3_000;
 
 /** Whoever has asked for it waits for that long, and sees the app meanwhile. */
 async function endsWithin(patience: number, session: SignedInSession): Promise<boolean> {
-  const begun = Date.now();
+  const waited = stopwatch();
   for (;;) {
     if (wasRefused(session.ended)) return true;
     if (!isCurrent(session)) return false;
     if (await hasEnded()) return true;
-    if (Date.now() - begun >= patience) return false;
+    if (waited() >= patience) return false;
     await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
   }
 }

@@ -1,4 +1,5 @@
 import { type DateRange, SECOND } from '@/lib/dates';
+import { stopwatch } from '@/lib/stopwatch';
 import { SLOWEST_GATEWAY_MS } from '@/net/http';
 import { errorText, log } from '@/platform/log';
 import { type Attempt, allAttempts } from './attempts';
@@ -66,18 +67,18 @@ export async function search(
   ended: AbortSignal | undefined,
 ): Promise<Seen> {
   if (!find) return false;
-  const begun = Date.now();
-  let blindSince: number | null = null;
+  const sinceBegin = stopwatch();
+  let sinceBlind: (() => number) | null = null;
   for (;;) {
-    const waited = Date.now() - begun;
+    const waited = sinceBegin();
     const seen = await lookNow(attempt, find);
     if (seen) return seen;
-    const now = Date.now();
-    blindSince = seen === null ? (blindSince ?? now) : null;
-    const mayNetworkCome = blindSince !== null && now - blindSince < BLIND_PATIENCE_MS;
+    sinceBlind = seen === null ? (sinceBlind ?? stopwatch()) : null;
+    const mayNetworkCome = sinceBlind !== null && sinceBlind() < BLIND_PATIENCE_MS;
     if ((waited >= patience && !mayNetworkCome) || ended?.aborted) return false;
+    const sinceLook = stopwatch();
     await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
     // The phone has slept, and its network is only waking up.
-    if (Date.now() - now > 2 * PAUSE_MS) blindSince = null;
+    if (sinceLook() > 2 * PAUSE_MS) sinceBlind = null;
   }
 }

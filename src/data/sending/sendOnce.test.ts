@@ -244,6 +244,16 @@ describe('a lost answer', () => {
     expect(await sendOnce(order({ find: foundBy(find) }))).toMatchObject({ kind: 'placed' });
   });
 
+  test('a clock that is set back meanwhile keeps nobody waiting', async () => {
+    hurry();
+    await begin('lost answers', { path: PATH });
+    const find = vi.fn(async () => {
+      if (find.mock.calls.length === 1) vi.setSystemTime(Date.now() - 3_600_000);
+      return false;
+    });
+    expect(await sendOnce(order({ find: foundBy(find, 500) }))).toMatchObject({ kind: 'unknown' });
+  });
+
   test('who has left the account hears nothing of it', async () => {
     await begin('lost answers', { path: PATH });
     const outcome = sendOnce(order({ onSearch: endSession, find: foundBy(async () => false) }));

@@ -1,3 +1,5 @@
+import { stopwatch } from '@/lib/stopwatch';
+
 /** A tap is meant for its moment: a page that slept on it must not act on waking. */
 export const TOO_LATE_MS = 2000;
 
@@ -26,13 +28,9 @@ function heldBack(): number {
   return event.type === 'submit' ? clickHeldBack : ageOf(event);
 }
 
-/**
- * Answers how many milliseconds have gone by since the user's tap. Of the two clocks one may stand
- * still while the device sleeps, and the other can be set back: the longer time counts.
- */
+/** Answers how many milliseconds have gone by since the user's tap. */
 export function sinceTap(): () => number {
   const late = heldBack();
-  const steady = performance.now() - late;
-  const wall = Date.now() - late;
-  return () => Math.max(performance.now() - steady, Date.now() - wall);
+  const sinceHeard = stopwatch();
+  return () => late + sinceHeard();
 }
