@@ -289,3 +289,15 @@ test('the calculator is found again as it was left', async () => {
     .element(app.getByRole('tab', { name: '定期' }))
     .toHaveAttribute('aria-selected', 'true');
 });
+
+test('where earn has been closed, what is still in there can be reached and redeemed', async () => {
+  await exchange.begin('earn', { offered: false });
+  const { app, button, sees } = await open('/');
+  await button('资产').click();
+  await button(/^理财账户 ?[\d.]+%/).click();
+  await expect.element(button('申购')).not.toBeInTheDocument();
+  await button('赎回').click();
+  await app.getByRole('checkbox', { name: 'USDT 活期' }).click();
+  await button('确认赎回').click();
+  await sees('赎回成功');
+});

@@ -1,6 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { type ComponentType, Suspense, useEffect } from 'react';
-import { reloadAccountFeatures } from '@/data/assets/accountFeatures';
+import { reloadAccountFeatures, useAccountFeatures } from '@/data/assets/accountFeatures';
 import { lazyPart, type AssetsTab as Tab } from '@/navigation';
 import { useText } from '@/texts';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
@@ -24,7 +24,7 @@ export function AssetsTab() {
   // Which accounts there are is asked anew whenever this appears or another one is shown.
   // biome-ignore lint/correctness/useExhaustiveDependencies: the tab is the reason to ask
   useEffect(() => reloadAccountFeatures(client), [client, tab]);
-  useEarnNews(tabs.some(({ value }) => value === 'earn'));
+  useEarnNews(useAccountFeatures().earn === true);
   return (
     <PageFrame padding="none" scroll={false}>
       <Tabs

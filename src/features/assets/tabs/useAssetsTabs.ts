@@ -20,7 +20,7 @@ function isListed(
   totals: AccountTotals | undefined,
 ) {
   const { isOpen, isListed: isShown = isOpen } = ACCOUNTS[account];
-  return (isShown(features) ?? holdsMoney(account, totals)) && hasPage(account);
+  return (isShown(features) || holdsMoney(account, totals)) && hasPage(account);
 }
 
 /** The accounts that the user has, and the one that is shown. */

@@ -15,12 +15,13 @@ type List = 'positions' | 'hot';
 const KINDS: readonly EarnProductType[] = ['FLEXIBLE', 'FIXED'];
 
 /** What the user has invested, if anything, and what others invest in. */
-export function EarnLists() {
+export function EarnLists({ isOffered }: { readonly isOffered: boolean }) {
   const t = useText();
   const positions = useQuery(earnQueries.positions);
   const [chosen, setChosen] = useState<List | null>(null);
   if (positions.isPending) return <CardListSkeleton rows={1} />;
-  const tabs: readonly List[] = positions.data?.length === 0 ? ['hot'] : ['positions', 'hot'];
+  const offered: readonly List[] = positions.data?.length === 0 ? ['hot'] : ['positions', 'hot'];
+  const tabs = isOffered ? offered : (['positions'] as const);
   const tab = chosen && tabs.includes(chosen) ? chosen : (tabs[0] ?? 'hot');
   const labels = { positions: t('assets_positions'), hot: t('assets_hotProducts') };
   return (

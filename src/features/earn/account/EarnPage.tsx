@@ -1,4 +1,5 @@
 import { HandCoins, PiggyBank } from 'lucide-react';
+import { useAccountFeatures } from '@/data/assets/accountFeatures';
 import { useLiveBalances } from '@/data/assets/accounts';
 import { useLiveEarn } from '@/data/earn';
 import { push, selectAssetsTab } from '@/navigation';
@@ -14,39 +15,38 @@ import { EarnLists } from './EarnLists';
 /** The earn account among the assets. */
 export function EarnPage() {
   const t = useText();
+  // Where earn has been closed to the user, what is in there can only leave.
+  const isOffered = useAccountFeatures().earn !== false;
   useLiveBalances('earn');
   useLiveEarn();
   useConsent(() => selectAssetsTab('overview'));
+  const subscribe = {
+    icon: PiggyBank,
+    label: t('assets_subscribe'),
+    onClick: () => push('/earnHomeScreen'),
+  };
+  const redeem = {
+    icon: HandCoins,
+    label: t('assets_redeem'),
+    onClick: () => push('/earnRedeemManageScreen'),
+  };
+  const transfer = {
+    icon: MONEY_ICONS.transfer,
+    label: t('assets_transfer'),
+    onClick: () =>
+      push('/dwTransferScreen', { fromAccount: 'spot', toAccount: 'earn', coin: 'USDT' }),
+  };
+  const records = {
+    icon: MONEY_ICONS.records,
+    label: t('assets_fundFlow'),
+    onClick: () => push('/assetsTransaction', { type: 'earn' }),
+  };
   return (
     <PullToRefresh onRefresh={useReloadShown()}>
       <EarnHeader title={t('assets_earnValuation')} />
-      <ActionRow
-        actions={[
-          {
-            icon: PiggyBank,
-            label: t('assets_subscribe'),
-            onClick: () => push('/earnHomeScreen'),
-          },
-          {
-            icon: HandCoins,
-            label: t('assets_redeem'),
-            onClick: () => push('/earnRedeemManageScreen'),
-          },
-          {
-            icon: MONEY_ICONS.transfer,
-            label: t('assets_transfer'),
-            onClick: () =>
-              push('/dwTransferScreen', { fromAccount: 'spot', toAccount: 'earn', coin: 'USDT' }),
-          },
-          {
-            icon: MONEY_ICONS.records,
-            label: t('assets_fundFlow'),
-            onClick: () => push('/assetsTransaction', { type: 'earn' }),
-          },
-        ]}
-      />
-      <AutoSubscriptionCard />
-      <EarnLists />
+      <ActionRow actions={isOffered ? [subscribe, redeem, transfer, records] : [redeem, records]} />
+      {isOffered && <AutoSubscriptionCard />}
+      <EarnLists isOffered={isOffered} />
     </PullToRefresh>
   );
 }

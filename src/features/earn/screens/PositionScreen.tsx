@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { FileText } from 'lucide-react';
+import { useAccountFeatures } from '@/data/assets/accountFeatures';
 import { type EarnPosition, earnQueries, useLiveEarn } from '@/data/earn';
 import { type PageArguments, push } from '@/navigation';
 import { useReloadShown } from '@/net/http';
@@ -54,7 +55,8 @@ function Actions({ position }: { readonly position: EarnPosition | undefined }) 
   const t = useText();
   const { data: products } = useQuery(earnQueries.products);
   const productId = position?.productId;
-  const isGone = products?.every(({ id }) => id !== productId);
+  const isOffered = useAccountFeatures().earn !== false;
+  const isGone = !isOffered || products?.every(({ id }) => id !== productId);
   return (
     <TwoButtonBar
       secondary={{
