@@ -216,6 +216,17 @@ test('who switches quick withdrawal on reads its limit before he proves anything
   await expect.element(proof).toBeVisible();
 });
 
+test('who has chosen no limit yet is led to that before quick withdrawal is switched on', async () => {
+  await exchange.begin('authenticator');
+  const path = '/web/api/v1/withdraw/config/get_fast_withdraw';
+  const data = { withdrawValuationPerTimeLimitArray: ['100'] };
+  await exchange.begin('default', { answers: [{ path, code: '0', data, times: 9 }] });
+  await signInTo(exchange);
+  await openApp('/securityWithdrawalHome');
+  await page.getByRole('switch', { name: '快捷提币' }).click();
+  await expect.element(page.getByRole('button', { name: '100 USDT' })).toBeVisible();
+});
+
 test('a deleted account leaves nothing behind, also where only its session tells', async () => {
   const email = 'new@tembix.test';
   await exchange.begin('new user');

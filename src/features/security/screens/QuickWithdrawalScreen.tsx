@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { Zap } from 'lucide-react';
 import { useProtection } from '@/data/security';
 import { quickWithdrawalQuery, wholeUsdt } from '@/data/withdrawals';
+import { toDecimalOrZero } from '@/lib/decimal';
 import { push } from '@/navigation';
 import { useReloadShown } from '@/net/http';
 import { l10nTranslate, useText } from '@/texts';
@@ -36,8 +37,14 @@ export function QuickWithdrawalScreen() {
   const { hasAuthenticator } = useProtection();
   const turn = (wanted: boolean, limit: string | null) =>
     run(async () => {
-      const isNews = wanted && limit !== null && hasAuthenticator;
-      if (isNews && !(await isLimitWanted(limit))) return;
+      if (wanted && hasAuthenticator) {
+        // Before a limit was chosen there is nothing to switch on: choosing one does both.
+        if (limit === null || !toDecimalOrZero(limit).gt(0)) {
+          push('/securityWithdrawalSetting');
+          return;
+        }
+        if (!(await isLimitWanted(limit))) return;
+      }
       await new Promise<void>((free) => {
         void changeQuickWithdrawal(wanted, limit, free)
           .then(() => query.refetch())
