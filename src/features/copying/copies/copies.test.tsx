@@ -144,6 +144,8 @@ test('a copy begins on the terms that its user has seen', async () => {
   ];
   await amount.fill('49.99');
   await expect.element(app.getByText('请输入50.00~200,000.00')).toBeVisible();
+  await amount.fill('20000');
+  await expect.element(app.getByText('余额不足')).toBeVisible();
   await amount.fill('50');
   await agreement.click();
   await exchange.begin('copied trader', { amount: 0, profitShare: 30 });

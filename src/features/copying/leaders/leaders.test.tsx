@@ -35,3 +35,11 @@ test('who may copy him already, as far as nobody can tell, reads that in the for
   await app.getByRole('button', { name: '立即跟单' }).click();
   await expect.element(app.getByRole('button', { name: '重新加载' })).toBeVisible();
 });
+
+test('who would copy a trader without room hears that before he fills in a form', async () => {
+  await exchange.begin('full trader', { uid: LEADER });
+  const app = await openApp(`/futuresCopyTraderHomeScreen?uid=${LEADER}`);
+  await app.getByRole('button', { name: '立即跟单' }).click();
+  await expect.element(app.getByText('满员')).toBeVisible();
+  expect(location.pathname).toBe('/futuresCopyTraderHomeScreen');
+});

@@ -13,9 +13,11 @@ import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
+import { showToast } from '@/ui-kit/Toast/showToast';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
 import { useCopyActions } from '../useCopyActions';
 import { SpotAvailable } from './SpotAvailable';
+import { useLacksSpot } from './useLacksSpot';
 
 const WORDS = {
   add: { hint: 'trade_enterAddCopyAmount', confirm: 'trade_addConfirm' },
@@ -47,7 +49,9 @@ function AmountSheet({ uid, onDone }: AmountSheetProps) {
     change === 'reduce' && !details.isLoadingError && details.data?.positions.length !== 0;
   const amount = amounts[change];
   const isReady = !isHeld && (tryParseDecimal(amount)?.gt(0) ?? false);
+  const lacksSpot = useLacksSpot(amount);
   const send = async () => {
+    if (change === 'add' && lacksSpot) return showToast(t('trade_insufficientBalance1'));
     const isDone = await moveMoney(change, amount);
     if (isDone && latest.current === amounts) onDone();
   };

@@ -14,6 +14,7 @@ import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PageSkeleton } from '@/ui-kit/Skeleton/PageSkeleton';
+import { showToast } from '@/ui-kit/Toast/showToast';
 import { LeaderPage } from '../page/LeaderPage';
 
 /** A lead trader, for whoever thinks of copying him. */
@@ -51,7 +52,8 @@ interface FollowButtonProps {
 function FollowButton({ profile, leads }: FollowButtonProps) {
   const t = useText();
   const { close } = usePage();
-  const { uid } = profile;
+  const { uid, followers, maxFollowers } = profile;
+  const isFull = maxFollowers !== null && maxFollowers > 0 && (followers ?? 0) >= maxFollowers;
   const state = useCopyState(uid);
   const { isFetched } = useQuery(copyState(uid));
   const { data: own, isError } = useOwnLeaderProfile();
@@ -74,6 +76,7 @@ function FollowButton({ profile, leads }: FollowButtonProps) {
       // What can't be had is said, and asked for again, by the page that this opens.
       loading={state === undefined && !isFetched}
       onClick={async () => {
+        if (state === 'none' && isFull) return showToast(t('trade_fullPeople'));
         if (!checkFuturesAccountOpen()) return;
         if (await push('/futuresCopierEditCopyScreen', { uid })) close();
       }}
