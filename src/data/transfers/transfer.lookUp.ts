@@ -36,7 +36,9 @@ const TRACES: Readonly<Record<AccountKind, AccountTraces>> = {
     async changes({ coin }, other, time) {
       const kind = TRACES[other].inSpot;
       const records = kind ? await fetchFundRecords({ ...time, coin, kind }) : [];
-      return records.map((record) => ({
+      // What is under way can still fail.
+      const moved = records.filter(({ status }) => status !== 'paying' && status !== 'paidFailed');
+      return moved.map((record) => ({
         id: fundRecordId(record),
         amount: record.changeAmount,
         time: record.changeTimestamp,

@@ -1,0 +1,24 @@
+import { afterAll, expect, test, vi } from 'vitest';
+import { anyTime } from '@/data/sending/testing/anyTime';
+import { connectTo } from '@/net/http/testing/connectTo';
+import { signInTo } from '@/session/testing/signInTo';
+import { readForcedAnswers } from '../../../sandbox/http/readForcedAnswers';
+import { startTestExchange } from '../../../sandbox/testing';
+import { findTransfer } from './transfer.lookUp';
+
+const server = await startTestExchange();
+afterAll(() => server.close());
+
+test('a transfer that is under way, or has failed, is not taken for done', async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  await connectTo(server);
+  await signInTo(server);
+  const path = '/spot/api/user/assets/spot/getRecordList';
+  const shared = { coinSymbol: 'USDT', recordType: 'CO_TRANSFER', changeAmount: '-100' };
+  const changeTimestamp = Date.now();
+  const records = [0, 1, 2].map((state) => ({ ...shared, id: `${state}`, state, changeTimestamp }));
+  const answer = { path, code: '0', data: { records, total: 3 } };
+  server.exchange().conditions.forced = readForcedAnswers([answer]);
+  const lost = findTransfer({ from: 'spot', to: 'futures', coin: 'USDT', amount: '100' });
+  expect(await lost.find?.(anyTime)).toEqual(['CO_TRANSFER 1']);
+});
