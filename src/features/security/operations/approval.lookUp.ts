@@ -17,6 +17,7 @@ const findPaid = lookUp('approvedPayment', {
   title: ({ channel, ...sum }: Approved) =>
     l10nTranslate(channel === 'chain' ? 'sending_withdrawal' : 'sending_payment', shownSum(sum)),
   openRecords: ({ channel }) => openPayments('withdraw', channel),
+  placed: () => l10nTranslate('assets_withdrawSubmitted'),
   /** What has left in this sum. */
   async find({ channel, coin, amount }, time) {
     const items = await fetchPayments({ way: 'withdraw', channel, coin, ...time });

@@ -26,8 +26,8 @@ const findSent = lookUp('withdrawal', {
   title: ({ kind, ...sum }: Sent) =>
     l10nTranslate(kind === 'chain' ? 'sending_withdrawal' : 'sending_payment', shownSum(sum)),
   openRecords: ({ kind }) => openPayments('withdraw', kind),
-  placed: ({ kind }) =>
-    l10nTranslate(kind === 'chain' ? 'assets_withdrawSubmitted' : 'sending_done'),
+  /** Payments to users are reviewed too. */
+  placed: () => l10nTranslate('assets_withdrawSubmitted'),
   /** The latest first. */
   async find(sent, time) {
     const { kind: channel, coin, amount } = sent;
