@@ -7,5 +7,5 @@ export {
   recordPages,
 } from './recordPages';
 export { useDatedFilter } from './useDatedFilter';
-export { isAtRest, useLivePagedList } from './useLivePagedList';
+export { isAtRest, isLoadingMore, useLivePagedList } from './useLivePagedList';
 export { type PagedList, usePagedList, usePagedTotal } from './usePagedList';

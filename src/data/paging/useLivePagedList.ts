@@ -8,12 +8,14 @@ const SECONDS = 3;
 /** A list at rest has loaded the next page already. */
 const AT_REST = 2;
 
-/** For who reloads lists because of messages: that would drop the older page that its reader waits for. */
-export function isAtRest({ state }: Query): boolean {
-  const { data, fetchStatus, fetchMeta } = state;
-  const isLoadingMore = fetchStatus === 'fetching' && Boolean(fetchMeta?.fetchMore);
-  return !isLoadingMore && ((data as InfiniteData<unknown>)?.pages.length ?? 0) <= AT_REST;
-}
+/** Whether its reader waits for an older page: who reloads the list now drops that. */
+export const isLoadingMore = ({ state: { fetchStatus, fetchMeta } }: Query): boolean =>
+  fetchStatus === 'fetching' && Boolean(fetchMeta?.fetchMore);
+
+/** For who reloads lists because of messages. */
+export const isAtRest = (query: Query): boolean =>
+  !isLoadingMore(query) &&
+  ((query.state.data as InfiniteData<unknown>)?.pages.length ?? 0) <= AT_REST;
 
 /**
  * The same, and what is new is seen to arrive, in step with the balance beside it. Whoever has gone on

@@ -2,7 +2,7 @@ import { type QueryClient, useQueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
 import { reloadBalances, useLiveBalances } from '@/data/assets/accounts';
 import { afterMessages, usePolledLists } from '@/data/live';
-import { isAtRest } from '@/data/paging';
+import { isAtRest, isLoadingMore } from '@/data/paging';
 import { spotPrivateStream } from '@/net/streams';
 import { useIsSignedIn } from '@/session';
 import { openOrders } from './openOrders';
@@ -15,15 +15,24 @@ const WITHOUT_STREAM = 3;
 
 const pending = new WeakMap<QueryClient, Promise<unknown>>();
 
+/** Nobody else asks for these anew: the older page that their reader waits for comes first. */
+async function reloadOpenLists(client: QueryClient): Promise<void> {
+  const lists = { queryKey: [SPOT_ORDER_LISTS], predicate: isOpenOrderList };
+  const loading = client.getQueryCache().findAll(lists).filter(isLoadingMore);
+  await Promise.allSettled(loading.map(({ promise }) => promise));
+  await client.invalidateQueries(lists);
+}
+
 /** Soon asks for everything that an order changes when it is placed, filled or cancelled, once. */
 function reloadSpotAccount(client: QueryClient): Promise<unknown> {
   const reload = () => {
     pending.delete(client);
     return Promise.all([
       reloadBalances(client, ['spot', 'total'], { coins: 'active' }),
+      reloadOpenLists(client),
       client.invalidateQueries({
         queryKey: [SPOT_ORDER_LISTS],
-        predicate: (query) => isOpenOrderList(query) || isAtRest(query),
+        predicate: (query) => !isOpenOrderList(query) && isAtRest(query),
       }),
     ]);
   };

@@ -5,13 +5,17 @@ import { renderHook } from 'vitest-browser-react';
 import { reloadSymbols } from '@/data/markets';
 import { usePagedList } from '@/data/paging';
 import {
+  allOpenOrders,
   chooseSpotSymbol,
   fillList,
+  openOrderList,
   orderHistoryList,
   useLiveSpotAccount,
   useOpenSpotOrders,
   usualHistoryFilter,
 } from '@/data/spot';
+import { anything } from '@/lib/read';
+import { post } from '@/net/http';
 import { holdAnswer } from '@/net/http/testing/holdAnswer';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { AccountView } from '@/session';
@@ -38,6 +42,11 @@ function useTrading() {
     history: usePagedList(orderHistoryList(filter)).items,
     fills: usePagedList(fillList()).items,
   };
+}
+
+function useOpenRecords() {
+  useLiveSpotAccount();
+  return usePagedList(openOrderList(allOpenOrders));
 }
 
 let exchange: Awaited<ReturnType<typeof openExchange>>;
@@ -165,6 +174,20 @@ test('without the private stream open orders are asked for', async () => {
   const [order] = trading.current.orders ?? [];
   if (order) await trading.current.cancelOrder(order);
   await expect.poll(() => trading.current.orders).toEqual([]);
+});
+
+test('older open orders come also while others are placed', async () => {
+  const body = { symbol: 'BTCUSDT', side: 'BUY', type: '1', price: '60000', volume: '0.001' };
+  const placeOne = () => post('/spot/api/order/create', { body, read: anything });
+  for (let count = 0; count < 21; count++) await placeOne();
+  const { result } = await renderHook(useOpenRecords, { wrapper: AccountView });
+  const shown = () => result.current.items.length;
+  await expect.poll(shown).toBe(20);
+  const answer = holdAnswer('"page":2');
+  result.current.loadMore();
+  await placeOne();
+  setTimeout(answer, 1000);
+  await expect.poll(shown, { timeout: 5000 }).toBe(22);
 });
 
 test('an order beyond the balance leads to a transfer, or to a deposit', async () => {
