@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import type { MarketSymbol } from '@/data/markets';
 import { ceilingOf, configReader, type FuturesUserConfig } from './FuturesUserConfig';
 import { applySettingEvent } from './settingEvents';
+import { futuresQueries } from './settingsQueries';
 
 const contract = { symbol: 'BTCUSDT', record: { maxLever: 100 } } as MarketSymbol<'future'>;
 const sent = {
@@ -88,4 +89,13 @@ test.each([
   const now = (symbol: string) => client.getQueryData<FuturesUserConfig>(['futuresConfig', symbol]);
   expect(now('BTCUSDT')).toEqual({ ...config, ...ofBtc });
   expect(now('ETHUSDT')).toEqual({ ...config, ...ofEth });
+});
+
+test('the position unit just chosen holds when an older answer comes late', async () => {
+  const client = new QueryClient();
+  const { positionUnit } = futuresQueries;
+  const answer = client.fetchQuery({ ...positionUnit, queryFn: async () => 'base' as const });
+  applySettingEvent(client, { event: 5, value: 1 });
+  expect(await answer).toBe('quote');
+  expect(client.getQueryData(positionUnit.queryKey)).toBe('quote');
 });

@@ -162,8 +162,11 @@ export function updateConfigs(
   );
 }
 
-export const updatePositionUnit = (client: QueryClient, unit: PositionUnit) =>
+export function updatePositionUnit(client: QueryClient, unit: PositionUnit) {
+  // An answer that is on its way may still tell of before.
+  void client.cancelQueries({ queryKey: POSITION_UNIT });
   client.setQueryData(POSITION_UNIT, unit);
+}
 
 /** An answer that is on its way is waited for, unless it may be `late` already. */
 export const reloadConfigs = (client: QueryClient, { late = false } = {}) =>
