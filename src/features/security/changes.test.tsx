@@ -4,6 +4,7 @@ import { openApp } from '@/app/testing/openApp';
 import type { AccountTotals } from '@/data/assets/accounts';
 import { push } from '@/navigation';
 import { createQueryClient } from '@/net/http';
+import { holdAnswer } from '@/net/http/testing/holdAnswer';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { secureStore } from '@/platform/secureStorage';
 import { kvStore, writeStored } from '@/platform/storage';
@@ -61,7 +62,12 @@ test('a lost answer is not asked for again: the user hears what the exchange say
   await field(/^新邮箱验证码/).fill(await codeTo(NEW_EMAIL));
   await page.getByRole('button', { name: '发送验证码' }).last().click();
   await field(/^原邮箱验证码/).fill('000000');
+  const letCome = holdAnswer('email_update');
   await tap('提交');
+  await expect.element(page.getByText(/^正在确认：/)).toBeVisible();
+  // A digit that isn't taken corrects nothing.
+  await field(/^原邮箱验证码/).fill('0000001');
+  letCome();
   await expect.element(page.getByRole('alert').getByText('验证码错误')).toBeVisible();
 
   await exchange.begin('lost answers', { path: '/spot/api/user/email_update' });

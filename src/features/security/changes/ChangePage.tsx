@@ -103,7 +103,10 @@ export function ChangePage({
           event.preventDefault();
           if (isReady) void run(send);
         }}
-        onInput={() => refuse('')}
+        onInput={({ target }) => {
+          // A full code takes no more digits: `enter` hears of those that count.
+          if ((target as HTMLInputElement).autocomplete !== 'one-time-code') refuse('');
+        }}
         className="space-y-5 py-3"
       >
         <TipsBar>{warning}</TipsBar>
