@@ -6,6 +6,7 @@ export {
   lookUpAgain,
   mayBeBefore,
   provideLookUps,
+  type Seen,
   SHORT_PATIENCE_MS,
 } from './lookUp';
 export type { Outcome, Refusal } from './outcome';

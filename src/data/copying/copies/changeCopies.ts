@@ -65,6 +65,16 @@ export const movingCopyMoney = (
   find: findCopyMoney({ uid: leaderUid, change, amount }),
 });
 
-/** One position of a copy, at market. */
-export const closingCopied = (leaderUid: string, position: FuturesPosition): Action<unknown> =>
-  closingOf(position, findCopiedClosed({ uid: leaderUid, positionId: position.id }));
+/** One position of a copy, at market. `held` are all that it has: two can lie on one side. */
+export function closingCopied(
+  leaderUid: string,
+  position: FuturesPosition,
+  held: readonly FuturesPosition[],
+): Action<unknown> {
+  const { id: positionId, symbol, orderSide } = position;
+  const isAlone = !held.some(
+    (one) => one.id !== positionId && one.symbol === symbol && one.orderSide === orderSide,
+  );
+  const place = isAlone && { place: { symbol, orderSide } };
+  return closingOf(position, findCopiedClosed({ uid: leaderUid, positionId, ...place }));
+}

@@ -1,4 +1,5 @@
 import { shownSum } from '@/data/assets/display';
+import { type Place, seenClosed } from '@/data/futures/account';
 import { isMadeIn, lookUp, SHORT_PATIENCE_MS } from '@/data/sending';
 import { namedPairs } from '@/lib/copying';
 import { isSameAmount, toDecimalOrZero } from '@/lib/decimal';
@@ -107,10 +108,15 @@ export const findCopyMoney = lookUp('copyMoney', {
   openRecords: openCopy,
 });
 
+interface Copied extends OfLeader {
+  readonly positionId: string;
+  readonly place?: Place;
+}
+
 export const findCopiedClosed = lookUp('copiedPositionClosed', {
   title: () => l10nTranslate('sending_closing'),
-  async find({ uid, positionId }: OfLeader & { readonly positionId: string }) {
-    return (await askCopyPositions(uid)).every(({ id }) => id !== positionId);
+  async find({ uid, positionId, place }: Copied) {
+    return seenClosed(await askCopyPositions(uid), [positionId], place);
   },
   openRecords: openCopy,
 });

@@ -120,7 +120,8 @@ test('"ALL" is done once the copy follows all that is led, and not before', asyn
 test('one copied position is closed, and found closed where the answer was lost', async () => {
   await copy('1000');
   await lead(60_000, '1000');
-  const action = closingCopied(LEADER, await heldNow());
+  const position = await heldNow();
+  const action = closingCopied(LEADER, position, [position]);
   beginScenario(server.exchange(), 'lost answers', {
     path: '/futures/api/order/close_all_position',
   });

@@ -22,8 +22,11 @@ const closing = (key: string, body: object, find: LookUp): Action<unknown> => ({
  * second try does no harm. Those of another account, as of a copy, are looked up there: `find`.
  */
 export const closingOf = (
-  { id: positionId, contractId }: Pick<FuturesPosition, 'id' | 'contractId'>,
-  find = findClosed({ ids: [positionId] }),
+  { id: positionId, contractId, symbol, orderSide, mergeSplitMode }: FuturesPosition,
+  find = findClosed({
+    ids: [positionId],
+    ...(mergeSplitMode === 'merged' && { place: { symbol, orderSide } }),
+  }),
 ): Action<unknown> => ({
   ...closing(closingKey(positionId), { ...(contractId && { contractId }), positionId }, find),
   mayRepeat: true,

@@ -28,6 +28,7 @@ export {
   type PositionMode,
 } from './FuturesUserConfig';
 export { countPositions, positionList, useFuturesPositions } from './positions';
+export { type Place, seenClosed } from './positions.lookUp';
 export {
   type ConfirmedOrder,
   chooseOrderStrategy,

@@ -1,18 +1,35 @@
-import { lookUp } from '@/data/sending';
+import { lookUp, type Seen } from '@/data/sending';
 import { toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
 import { dispatchDeepLink } from '@/navigation';
 import { l10nTranslate } from '@/texts';
+import type { FuturesPosition } from './FuturesPosition';
 import { positionList } from './positions';
 
 const openRecords = () => dispatchDeepLink('main/futures');
+
+/** Of a position beside which no other can lie: one that is there afterwards was opened anew. */
+export type Place = Pick<FuturesPosition, 'symbol' | 'orderSide'>;
+
+/** Whether these are closed; who still has a position in the same place isn't told that he is out. */
+export function seenClosed(
+  left: readonly FuturesPosition[],
+  ids: readonly string[],
+  place?: Place,
+): Seen {
+  if (left.some(({ id }) => ids.includes(id))) return false;
+  const isOpenAnew = left.some(
+    ({ symbol, orderSide, mergeSplitMode }) =>
+      mergeSplitMode === 'merged' && symbol === place?.symbol && orderSide === place.orderSide,
+  );
+  return isOpenAnew ? { instead: l10nTranslate('trade_positionNotExists') } : true;
+}
 
 /** `ids` are those that were open, as far as the user had been told. */
 export const findClosed = lookUp('closedPositions', {
   title: () => l10nTranslate('sending_closing'),
   openRecords,
-  async find({ ids }: { readonly ids: readonly string[] }) {
-    const left = await positionList.loadOrThrow();
-    return left.every(({ id }) => !ids.includes(id));
+  async find({ ids, place }: { readonly ids: readonly string[]; readonly place?: Place }) {
+    return seenClosed(await positionList.loadOrThrow(), ids, place);
   },
 });
 

@@ -112,6 +112,15 @@ test('margin and closing reach one of several positions, and all only when all a
   expect(await now()).toEqual([]);
 });
 
+test('one that was closed elsewhere and opened anew is not told as closed', async () => {
+  begin('futures positions');
+  const close = async (position: WholePosition) => await sendOnce(closingOf(position));
+  expect(await close(named('BTCUSDC', 'SELL'))).toMatchObject({ instead: '仓位不存在' });
+  // Such positions lie side by side.
+  expect(await close(named('SOLUSDT', 'BUY'))).toEqual({ kind: 'placed', data: null });
+  expect(await now()).toHaveLength(held.length);
+});
+
 test.each<[string, string, () => Action<unknown>]>([
   ['closing', 'order/close_all_position', () => closingOf(named('BTCUSDT', 'BUY'))],
   ['margin', 'position/change_position_margin', () => movingMargin(named('BTCUSDT', 'BUY'), '7')],

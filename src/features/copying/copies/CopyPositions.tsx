@@ -77,7 +77,7 @@ function CopyPositionCard({ uid, position, account }: CopyPositionCardProps) {
       confirmText: t('trade_confirm'),
     });
     if (!isAgreed) return;
-    await send(closingCopied(uid, position), { closes: true });
+    await send(closingCopied(uid, position, account.positions), { closes: true });
     void reload();
   }
   return (

@@ -32,7 +32,7 @@ export function useChangePosition(key: string) {
     // After a lost answer too: what the lists then show is what is certain.
     if (outcome) reload();
     const isPlaced = outcome?.kind === 'placed';
-    if (isPlaced && closes) soundOrder(false);
+    if (isPlaced && closes && !outcome.instead) soundOrder(false);
     return isPlaced;
   }
   return { send, isSending };
