@@ -41,6 +41,7 @@ const readCopySummary = (sent: unknown, place: number): CopySummary => ({
 });
 
 export const CURRENT_COPIES = '/follow/follower/contract/current/list';
+export const ENDED_COPIES = '/follow/follower/contract/history/list';
 
 const current = {
   path: CURRENT_COPIES,
@@ -55,7 +56,7 @@ export const currentCopies = copyingList({
 });
 
 const ended = {
-  path: '/follow/follower/contract/history/list',
+  path: ENDED_COPIES,
   method: 'GET',
   read: readCopySummary,
 } as const;

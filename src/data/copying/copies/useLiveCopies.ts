@@ -4,7 +4,7 @@ import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 import { FOLLOWERS } from '../leaders/followers';
 import { PENDING_SHARES } from '../leading/earnings';
 import { copyingKey } from '../recordPages';
-import { CURRENT_COPIES } from './copyRecords';
+import { CURRENT_COPIES, ENDED_COPIES } from './copyRecords';
 
 /**
  * The lead trader's profile says on which terms he is copied, and whether he still is; the user's own may
@@ -14,7 +14,7 @@ const COPY = ['details', 'settings', 'state', 'result', 'profile', 'ownProfile']
 
 const LIVE_SECONDS = 10;
 /** Together, so that the figures of one copy and of all copies agree. */
-const LIVE = [...COPY, 'pendingTotal', CURRENT_COPIES, FOLLOWERS, PENDING_SHARES];
+const LIVE = [...COPY, 'pendingTotal', CURRENT_COPIES, ENDED_COPIES, FOLLOWERS, PENDING_SHARES];
 
 /** Without these nobody knows what can be done: they are asked for until they are there. */
 const NEEDED = [...COPY, 'brief', 'limits', 'assetCheck'];

@@ -175,6 +175,7 @@ test('the list of copies follows what becomes of them', async () => {
   await exchange.begin('stopped trader');
   const none = app.getByRole('tab', { name: '当前跟随 (0)' });
   await expect.element(none).toBeVisible();
+  await expect.element(app.getByRole('tab', { name: /\(1\)$/ })).toBeVisible();
 });
 
 test('money can be taken out of a copy whose positions can’t be had', async () => {
