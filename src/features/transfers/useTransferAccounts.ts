@@ -14,13 +14,15 @@ import { useLasts } from '@/ui-kit/hooks/useLasts';
 
 /** So long the form waits for all of it: then whoever wants to move money sees what is known. */
 const PATIENCE_MS = 1000;
+/** No stream tells of the earn account, and what is moved may be booked only later. */
+const EARN_PAUSE_MS = 3000;
 
 /** What is known of the user's accounts. What isn't is undefined or null: never closed, never 0. */
 export function useTransferAccounts() {
   const features = useAccountFeatures();
   const spot = useSpotBalances();
   const futures = useFuturesAssets();
-  const earn = useQuery(earnHoldingsQuery);
+  const earn = useQuery({ ...earnHoldingsQuery, refetchInterval: EARN_PAUSE_MS });
   const bonus = useQuery(activeBonusQuery);
   const known = {
     spot: spot.data,
