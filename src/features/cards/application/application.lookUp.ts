@@ -2,6 +2,7 @@ import { fetchUserCards } from '@/data/cards';
 import { lookUp, SHORT_PATIENCE_MS } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { showCards } from '../showCards';
+import { forgetHolder } from './holder/keptHolder';
 import { fetchCardType } from './queries';
 
 interface WantedCard {
@@ -38,4 +39,5 @@ export const findSavedHolder = lookUp('cardHolder', {
     const { holderCardVo } = await fetchCardType(type);
     return holderCardVo !== null && holderCardVo.merchantOrderNo !== lastOrder;
   },
+  afterwards: ({ type }) => forgetHolder(type),
 });

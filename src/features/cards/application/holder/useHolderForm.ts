@@ -44,11 +44,13 @@ export function useHolderForm(
   const [photos, setPhotos] = useState<Partial<Record<PhotoField, File>>>({});
   const { data: dialCode } = useQuery(usualDialCode);
 
+  const isKept = isNew && !isShort;
   useEffect(() => {
-    if (isShort) return;
-    if (isNew) keepHolder(type.id, written);
-    else forgetHolder(type.id);
-  }, [isShort, isNew, type.id, written]);
+    if (isKept) keepHolder(type.id, written);
+  }, [isKept, type.id, written]);
+  useEffect(() => {
+    if (!isNew && !isShort) forgetHolder(type.id);
+  }, [isNew, isShort, type.id]);
 
   const change = (part: Partial<HolderFields>) => setWritten((now) => ({ ...now, ...part }));
   const offered = type.areaCodeList.find(({ code }) => code === dialCode)?.code ?? '';
