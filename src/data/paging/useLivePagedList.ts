@@ -12,10 +12,10 @@ const AT_REST = 2;
 export const isLoadingMore = ({ state: { fetchStatus, fetchMeta } }: Query): boolean =>
   fetchStatus === 'fetching' && Boolean(fetchMeta?.fetchMore);
 
-/** For who reloads lists because of messages. */
+/** For who reloads lists by itself. Whatever has no pages is at rest, too. */
 export const isAtRest = (query: Query): boolean =>
   !isLoadingMore(query) &&
-  ((query.state.data as InfiniteData<unknown>)?.pages.length ?? 0) <= AT_REST;
+  ((query.state.data as Partial<InfiniteData<unknown>> | null)?.pages?.length ?? 0) <= AT_REST;
 
 /**
  * The same, and what is new is seen to arrive, in step with the balance beside it. Whoever has gone on

@@ -33,10 +33,10 @@ export function usePagedList<Item, PageKey>(query: PagedQuery<Item, PageKey>): P
       if (list.hasNextPage) void list.fetchNextPage({ cancelRefetch: false });
     },
     refresh: async () => {
-      const list = { queryKey: query.queryKey, exact: true };
-      await client.cancelQueries(list);
+      const filters = { queryKey: query.queryKey, exact: true };
+      await client.cancelQueries(filters);
       // By a clock that was set back the last answer is of the future, and never old.
-      await client.invalidateQueries({ ...list, refetchType: 'none' });
+      await client.invalidateQueries({ ...filters, refetchType: 'none' });
       return client.infiniteQuery({ ...query, pages: 1, staleTime: 0 }).then(
         () => true,
         () => false,

@@ -1,4 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query';
+import { isAtRest } from '@/data/paging';
 import { askUnseen } from '@/net/http';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 import { FOLLOWERS } from '../leaders/followers';
@@ -20,12 +21,6 @@ const LIVE = [...COPY, 'pendingTotal', CURRENT_COPIES, ENDED_COPIES, FOLLOWERS, 
 const NEEDED = [...COPY, 'brief', 'limits', 'assetCheck'];
 const NEEDED_SECONDS = 3;
 
-/** Whoever has gone on in a list isn't waiting for news of its beginning. */
-const AT_REST = 2;
-
-const isAtRest = (data: unknown) =>
-  data !== undefined && ((data as { pages?: unknown[] } | null)?.pages?.length ?? 0) <= AT_REST;
-
 /** Copies trade by themselves: keeps them right while the page that calls this is shown. */
 export function useLiveCopies() {
   const client = useQueryClient();
@@ -36,7 +31,8 @@ export function useLiveCopies() {
         {
           queryKey: [copyingKey, part],
           type: 'active',
-          predicate: ({ state }) => isAtRest(state.data),
+          // Whoever has gone on in a list isn't waiting for news of its beginning.
+          predicate: (query) => query.state.data !== undefined && isAtRest(query),
         },
         { cancelRefetch: false },
       );
