@@ -37,7 +37,7 @@ const TRACES: Readonly<Record<AccountKind, AccountTraces>> = {
       const kind = TRACES[other].inSpot;
       const records = kind ? await fetchFundRecords({ ...time, coin, kind }) : [];
       // What is under way can still fail.
-      const moved = records.filter(({ status }) => status !== 'paying' && status !== 'paidFailed');
+      const moved = records.filter(({ status }) => status === 'completed');
       return moved.map((record) => ({
         id: fundRecordId(record),
         amount: record.changeAmount,
