@@ -10,6 +10,8 @@ export interface TransactionDetails {
   readonly rows: readonly DetailRow[];
   /** Takes it back; answers what it is then, or null when it stays as it was. */
   readonly cancel?: (() => Promise<TransactionDetails | null>) | undefined;
+  /** Of one that is on its way: what it is now, or null where nobody can tell. */
+  readonly latest?: (() => Promise<TransactionDetails | null>) | undefined;
 }
 
 export interface DetailRow {

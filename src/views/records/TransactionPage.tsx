@@ -19,6 +19,7 @@ import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
 import { copyAndConfirm } from '@/ui-kit/copyAndConfirm';
+import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 import { Icon } from '@/ui-kit/Icon';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
@@ -40,6 +41,8 @@ const SIGNS: Readonly<Record<FundStatus, readonly [LucideIcon, string]>> = {
 
 const UNKNOWN = [CircleHelp, 'text-tertiary'] as const;
 
+const SECONDS = 3;
+
 /** One movement of an account, with all that is known of it. */
 export function TransactionPage({ details: first }: PageArguments<'/assetsTransactionDetail'>) {
   const t = useText();
@@ -52,6 +55,12 @@ export function TransactionPage({ details: first }: PageArguments<'/assetsTransa
     const next = await cancel?.();
     if (next) setChanged(next);
   };
+  const follow = async () => {
+    const next = await details.latest?.();
+    // What was asked for before it was taken back is no news.
+    if (next) setChanged((now) => (now === changed ? next : now));
+  };
+  useIntervalTask(SECONDS, () => void follow(), { paused: !details.latest, firstCounter: 1 });
   return (
     <PageFrame
       bar={

@@ -63,6 +63,10 @@ export type FundStatus =
   | 'canceled'
   | 'abnormal';
 
+/** While more will come of it. */
+export const isOnItsWay = (status: FundStatus | null): boolean =>
+  status === 'pending' || status === 'approved' || status === 'paying';
+
 /** The stages of a withdrawal, by the number that the exchange sends. */
 export const WITHDRAWAL_STATUSES: readonly FundStatus[] = [
   'pending',

@@ -2,6 +2,7 @@ export {
   type FundRecord,
   type FundStatus,
   fundRecordId,
+  isOnItsWay,
   WITHDRAWAL_STATUSES,
 } from './FundRecord';
 export {

@@ -1,4 +1,4 @@
-import { type FundStatus, WITHDRAWAL_STATUSES } from '@/data/records/funds';
+import { type FundStatus, isOnItsWay, WITHDRAWAL_STATUSES } from '@/data/records/funds';
 import { decimalOrNull, integerOrNull, record, textOrEmpty } from '@/lib/read';
 
 const readFields = record({
@@ -41,8 +41,7 @@ export const readPayment = (value: unknown): Payment => readFields(value);
 export const paymentStatus = ({ status }: Payment): FundStatus | null =>
   WITHDRAWAL_STATUSES[status ?? -1] ?? null;
 
-export const isUnderWay = (payment: Payment): boolean =>
-  ['pending', 'approved', 'paying'].includes(paymentStatus(payment) ?? '');
+export const isUnderWay = (payment: Payment): boolean => isOnItsWay(paymentStatus(payment));
 
 /** Two of the same second are told apart by the rest. */
 export const paymentId = ({ id, symbol, amount, createdAtTime, txid, ...rest }: Payment): string =>

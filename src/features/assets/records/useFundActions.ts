@@ -3,15 +3,19 @@ import { useReloadBalances } from '@/data/assets/accounts';
 import {
   depositSizesQuery,
   type FundRecord,
+  fetchFundRecords,
+  fundRecordId,
   fundRecordLists,
+  isOnItsWay,
   isOnlyOne,
 } from '@/data/records/funds';
+import { endOfDay, startOfDay } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import type { RowAction } from '@/views/records';
+import type { RowAction, TransactionDetails } from '@/views/records';
 import { useTakeBack } from '@/views/withdrawals';
 import { editCost } from '../coin/editCost';
 import { detailsOf } from './fundDetails';
@@ -19,6 +23,19 @@ import { detailsOf } from './fundDetails';
 /** What can't be named can't be taken back. */
 const isWaiting = ({ id, kind, status }: FundRecord) =>
   id !== '' && kind === 'withdrawalRecord' && status === 'pending';
+
+/** What can't be named, or has no day, can't be found again. */
+const canBeFollowed = ({ id, changeTimestamp, status }: FundRecord) =>
+  id !== '' && changeTimestamp >= 0 && isOnItsWay(status);
+
+async function askAgain(record: FundRecord): Promise<FundRecord | undefined> {
+  const { coinSymbol: coin, changeTimestamp } = record;
+  const kind = record.kind === 'unknown' ? 'all' : record.kind;
+  const time = new Date(changeTimestamp);
+  const day = { start: startOfDay(time), end: endOfDay(time) };
+  const records = await fetchFundRecords({ ...day, kind, coin });
+  return records.find((one) => fundRecordId(one) === fundRecordId(record));
+}
 
 /** What the coins of a deposit have cost is known of a dollar. */
 const hasCost = ({ kind, status, coinSymbol, changeAmount }: FundRecord) =>
@@ -45,6 +62,17 @@ export function useFundActions() {
     stateDesc: l10nTranslate('assets_transactionWithdrawCanceled'),
     walletTimestamp: -1,
   });
+  const openedOf = (record: FundRecord): TransactionDetails => {
+    const undo = async () => ((await cancel(record)) ? detailsOf(canceled(record)) : null);
+    const latest = async () => {
+      const now = await askAgain(record).catch(() => undefined);
+      return now ? openedOf(now) : null;
+    };
+    return {
+      ...detailsOf(record, isWaiting(record) ? undo : undefined),
+      ...(canBeFollowed(record) && { latest }),
+    };
+  };
   const { data: sizes } = useQuery(depositSizesQuery);
   const correctCost = async (deposit: FundRecord) => {
     // Another one may have come in meanwhile: it would be taken for this.
@@ -59,9 +87,7 @@ export function useFundActions() {
     /** Undefined for a movement of which nothing more is known. */
     openerOf(record: FundRecord): (() => void) | undefined {
       if (record.kind === 'unknown') return undefined;
-      const undo = async () => ((await cancel(record)) ? detailsOf(canceled(record)) : null);
-      const details = detailsOf(record, isWaiting(record) ? undo : undefined);
-      return () => void push('/assetsTransactionDetail', { details });
+      return () => void push('/assetsTransactionDetail', { details: openedOf(record) });
     },
     actionOf(record: FundRecord): RowAction | null {
       if (isWaiting(record)) return { kind: 'cancel', run: () => void cancel(record) };
