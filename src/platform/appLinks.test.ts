@@ -4,7 +4,7 @@ import { installFakeShell } from './testing/fakeShell';
 let launch = '';
 const shell = installFakeShell({ App: { getLaunchUrl: () => ({ url: launch }) } });
 
-/** Each test is a start of the app. */
+/** A second one in a test is the page alone that starts again. */
 async function start(launchUrl: string) {
   launch = launchUrl;
   vi.resetModules();
@@ -23,6 +23,11 @@ async function start(launchUrl: string) {
 }
 
 beforeEach(() => {
+  const kept = new Map<string, string>();
+  vi.stubGlobal('sessionStorage', {
+    getItem: (key: string) => kept.get(key) ?? null,
+    setItem: (key: string, value: string) => kept.set(key, value),
+  });
   vi.useFakeTimers();
   vi.spyOn(console, 'error').mockReturnValue();
 });
@@ -39,6 +44,13 @@ test('the launch link counts once, even when the system reports it twice', async
   shell.emit('App', 'appUrlOpen', { url: 'tembix://kyc' });
   await open('tembix://kyc');
   expect(dispatch).toHaveBeenCalledTimes(2);
+});
+
+test('a page that starts again opens the last link only when it is a new one', async () => {
+  const { open } = await start('tembix://kyc');
+  await open('tembix://invite');
+  expect((await start('tembix://invite')).dispatch).not.toHaveBeenCalled();
+  expect((await start('tembix://kyc')).dispatch).toHaveBeenCalledOnce();
 });
 
 test('an address within a link arrives as it was written', async () => {

@@ -5,6 +5,8 @@ import { isNativeShell } from './shell';
 const SAME_LINK_MS = 2000;
 /** The first screen settles before a link leads away from it. */
 const SETTLE_MS = 300;
+/** Kept until the app ends. iOS may end the page before, and names the last link to the next one again. */
+const OPENED = 'openedLink';
 
 /** A link is nobody else's business: the log only learns what kind of failure it was. */
 function failureKindWord(error: unknown): string {
@@ -22,6 +24,7 @@ async function processAppLink(link: string, dispatch: (link: string) => void) {
   last = { link, time: Date.now() };
   log.debug('Processing app link');
   await new Promise((resolve) => setTimeout(resolve, SETTLE_MS));
+  sessionStorage.setItem(OPENED, link);
   dispatch(link);
 }
 
@@ -35,7 +38,8 @@ export async function initAppLinkService(dispatch: (link: string) => void): Prom
     const { App } = await import('@capacitor/app');
     try {
       const launch = await App.getLaunchUrl();
-      if (launch?.url) await processAppLink(launch.url, dispatch);
+      if (launch?.url && launch.url !== sessionStorage.getItem(OPENED))
+        await processAppLink(launch.url, dispatch);
       else log.debug('No initial app link found');
     } catch (error) {
       log.error(`Failed to get initial link: ${failureKindWord(error)}`);

@@ -14,5 +14,8 @@ function isReload(): boolean {
  */
 export async function startAgainIfLate(): Promise<void> {
   const store = await lateSecureStore;
-  if (!isSignedIn(currentSession()) && hasActiveAccount(store) && !isReload()) location.reload();
+  if (isSignedIn(currentSession()) || !hasActiveAccount(store) || isReload()) return;
+  // The link that has opened the app opens again, for them.
+  sessionStorage.clear();
+  location.reload();
 }

@@ -1,5 +1,6 @@
 package com.tembix.app;
 
+import android.content.Intent;
 import android.os.Bundle;
 import androidx.activity.EdgeToEdge;
 import com.getcapacitor.BridgeActivity;
@@ -10,8 +11,15 @@ public class MainActivity extends BridgeActivity {
     private static final float SMALLEST_TEXT = 0.8f;
     private static final float LARGEST_TEXT = 1.1f;
 
+    /** To an app that it has ended, Android gives the link or shortcut of its first start again. */
+    private void forgetWhatWasOpened(Bundle savedInstanceState) {
+        boolean isFromRecents = (getIntent().getFlags() & Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY) != 0;
+        if (savedInstanceState != null || isFromRecents) setIntent(new Intent(Intent.ACTION_MAIN));
+    }
+
     @Override
     public void onCreate(Bundle savedInstanceState) {
+        forgetWhatWasOpened(savedInstanceState);
         registerPlugin(ShellChannelsPlugin.class);
         registerPlugin(PasskeysPlugin.class);
         super.onCreate(savedInstanceState);
