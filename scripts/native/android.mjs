@@ -36,16 +36,19 @@ const FLOATING_WINDOW_SERVICE = `
                 android:value="Live prices in a window that the user keeps over other apps" />
         </service>`;
 
-/** Android tells only who asks in advance whether an app is there. */
-const STORE = `
+/** Android tells only who asks in advance whether an app is there: the store, and a camera. */
+const OTHER_APPS = `
     <queries>
         <package android:name="com.android.vending" />
+        <intent>
+            <action android:name="android.media.action.IMAGE_CAPTURE" />
+        </intent>
     </queries>`;
 
 function editManifest(manifest) {
   let text = insertAfter(manifest, '</intent-filter>', LINKS);
   text = insertAfter(text, '<!-- Permissions -->\n', CAMERA_AND_MICROPHONE);
-  text = insertAfter(text, '<!-- Permissions -->\n', STORE);
+  text = insertAfter(text, '<!-- Permissions -->\n', OTHER_APPS);
   text = insertAfter(text, '<!-- Permissions -->\n', FLOATING_WINDOW);
   text = insertAfter(text, '</activity>', FLOATING_WINDOW_SERVICE);
   text = insertAfter(
