@@ -15,6 +15,15 @@ test('live prices stand on the first screen, and every tab has something to show
   await page.waitForURL('**/login');
 });
 
+test('a browser that is too old for the app is told so', async () => {
+  const { page } = await openPhone();
+  await page.addInitScript(() => Reflect.deleteProperty(Array.prototype, 'toReversed'));
+  await page.evaluate(() => location.reload());
+  await isShown(page, /Please update your browser/);
+  await settle(page);
+  expect(await page.locator('#root > *').count()).toBe(0);
+});
+
 test('prompts come one after the other, and do not come back', async () => {
   const { page } = await openPhone('/', { scenario: 'all prompts' });
   const prompts = ['立即更新', '公告', '受限区域'];
