@@ -2,11 +2,19 @@ function open(source: 'album' | 'camera'): Promise<File | null> {
   const input = document.createElement('input');
   input.type = 'file';
   input.accept = 'image/*';
+  input.hidden = true;
   if (source === 'camera') input.setAttribute('capture', 'environment');
   return new Promise((resolve) => {
-    input.onchange = () => resolve(input.files?.[0] ?? null);
-    input.oncancel = () => resolve(null);
+    const answer = () => {
+      input.remove();
+      resolve(input.files?.[0] ?? null);
+    };
+    input.onchange = answer;
+    input.oncancel = answer;
     input.click();
+    // Safari forgets an input that stands nowhere, and the photo with it. Only now: a sheet would take the
+    // click for one beside it.
+    document.body.append(input);
   });
 }
 
