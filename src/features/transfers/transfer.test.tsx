@@ -213,3 +213,13 @@ test('who has a spot account only hears what else there is', async () => {
   await app.getByRole('button', { name: '暂不开通' }).click();
   await expect.element(app.getByRole('heading', { name: '划转' })).not.toBeInTheDocument();
 });
+
+test('where earn is closed, who has a spot account only is led to a futures account', async () => {
+  await exchange.begin('new user');
+  await signInTo(exchange, 'new@tembix.test');
+  await exchange.begin('earn', { offered: false, answers: [CLOSED_FUTURES] });
+  const app = await openApp('/dwTransferScreen');
+  await expect.element(app.getByText('合约账户尚未开通')).toBeVisible();
+  await expect.element(app.getByRole('button', { name: '开通合约' })).toBeVisible();
+  expect(app.getByRole('dialog').query()).toBeNull();
+});

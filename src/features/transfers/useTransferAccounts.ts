@@ -38,6 +38,8 @@ export function useTransferAccounts() {
   return {
     isLoading: !hasWaited && answers.includes(undefined),
     isOpen: (account: AccountKind) => ACCOUNTS[account].isOpen(features),
+    /** Whether an earn account can be had where the user lives. */
+    isEarnOffered: features.earn === true,
     bonus: bonus.data,
     transferable: (account: AccountKind, coin: string) => transferable(account, coin, known),
     /** The coins that both accounts can hold; undefined while nobody knows. */

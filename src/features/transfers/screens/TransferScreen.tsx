@@ -24,8 +24,10 @@ export function TransferScreen({ fromAccount, toAccount, coin }: TransferScreenP
   const first = roadBetween(fromAccount, toAccount, coin);
   const accounts = useTransferAccounts();
   useLiveBalances('spot', 'futures');
-  const { isOpen, isLoading } = accounts;
-  useOfferOfAccounts(isOpen('futures') === false && isOpen('earn') === false);
+  const { isOpen, isLoading, isEarnOffered } = accounts;
+  const hasNoOther = isOpen('futures') === false && isOpen('earn') === false;
+  // Where there is a futures account to be had only, the form itself leads to it.
+  useOfferOfAccounts(hasNoOther && isEarnOffered);
   return (
     <PageFrame bar={<NavigationBar title={t('assets_transfer')} />} padding="none" scroll={false}>
       {isLoading ? (
