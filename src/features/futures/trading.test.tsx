@@ -19,6 +19,7 @@ import {
 import { triggerOrderList } from '@/data/futures/orders/openOrders';
 import { latestTicker, reloadSymbols } from '@/data/markets';
 import { anything, record, text } from '@/lib/read';
+import { provideToNavigation } from '@/navigation';
 import { get, post } from '@/net/http';
 import { holdAnswer } from '@/net/http/testing/holdAnswer';
 import { openExchange } from '@/net/http/testing/openExchange';
@@ -85,6 +86,23 @@ test('who has opened the futures account on the website is asked to open none', 
   await offerFuturesAccount();
   expect(hasFuturesAccount(currentSession())).toBe(true);
   expect(openedOverlays.getState()).toEqual([]);
+});
+
+test('who has no futures account, and no settings, is offered one, and orders once he has it', async () => {
+  const path = '/futures/api/user/get_user_config';
+  const data = { openContract: 0 };
+  await exchange.begin('default', { answers: [{ path, code: '0', data, times: 99 }] });
+  const { user } = currentSession();
+  if (user) replaceUser({ ...user, openContract: 0 });
+  provideToNavigation({ offerFuturesAccount });
+  await openFuturesTab();
+  const buyButton = orderButton('买入做多');
+  await expect.element(page.getByText('BTCUSDT').first()).toBeVisible();
+  await exchange.begin('default');
+  await buyButton.click();
+  await expect.poll(() => hasFuturesAccount(currentSession())).toBe(true);
+  await expect.element(buyButton, { timeout: 3000 }).toBeEnabled();
+  expect(toastStore.getState().toast).toBeNull();
 });
 
 test('what was confirmed leaves, by the price of then', async () => {

@@ -1,3 +1,4 @@
+import { useHasFuturesAccount } from '@/session';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
@@ -19,6 +20,8 @@ export function SideOrder({ form: view, buys }: SideOrderProps) {
   const t = useText();
   const { form, contract, setting, plans, unit } = view;
   const { place, isPlacing } = usePlaceFuturesOrder(view);
+  // Who has none may have no settings either: the tap offers to open one.
+  const hasAccount = useHasFuturesAccount();
   const side = buys ? 'buy' : 'sell';
   const plan = plans?.[side];
   const texts = figureTexts(contract, t);
@@ -57,7 +60,7 @@ export function SideOrder({ form: view, buys }: SideOrderProps) {
         kind={buys ? 'rise' : 'fall'}
         label={t(BUTTONS[form.action][side])}
         note={hasQuantity ? `≈ ${estimate}` : null}
-        loading={isPlacing || !plans}
+        loading={isPlacing || (hasAccount && !plans)}
         onClick={() => place(buys)}
         className={plan?.lacksMoney ? 'opacity-45' : ''}
       />
