@@ -1,5 +1,6 @@
 import {
   get,
+  isLost,
   mayHaveArrived,
   post,
   type RequestSession,
@@ -11,6 +12,7 @@ import { currentSession, isCurrent } from '@/session';
 import { HELD_MS } from '@/ui-kit/LoadingOverlay/showLoading';
 import type { Action } from './Action';
 import { type Attempt, closeAttempt, keepOutcome } from './attempts';
+import { SHORT_PATIENCE_MS } from './lookUp';
 import { type Outcome, outcomeOf } from './outcome';
 import { noteReading } from './reading';
 import { noteRepeat, tellForAll } from './repeats';
@@ -98,9 +100,15 @@ export async function carryOut<T>(
     else turn.enter('searching');
     clearTimeout(timer);
     onSearch?.();
-    const seen = await search(attempt, find, endsSession ? undefined : session.ended);
+    // Who knows a reason has decided: what has come about all the same is in the records by now.
+    const reason = isLost(result) ? null : result;
+    const patience = reason ? SHORT_PATIENCE_MS : find.patience;
+    const ended = endsSession ? undefined : session.ended;
+    const seen = await search(attempt, { ...find, patience }, ended);
     // Another user's records say nothing about him.
-    return isThere() ? answer(outcomeOf(seen)) : leave();
+    if (!isThere()) return leave();
+    if (seen !== false || !reason) return answer(outcomeOf(seen));
+    return answer({ kind: 'refused', code: reason.code, message: reason.msg });
   } finally {
     clearTimeout(timer);
   }

@@ -28,8 +28,8 @@ export type Outcome<T = unknown> =
   | { readonly kind: 'busy' };
 
 /** What the records say after a lost answer. */
-export function outcomeOf(seen: Seen): Outcome<never> {
-  if (seen === false) return { kind: 'unknown' };
+export function outcomeOf(seen: Seen | null): Outcome<never> {
+  if (!seen) return { kind: 'unknown' };
   if (seen === true) return { kind: 'placed', data: null };
   return 'instead' in seen
     ? { kind: 'placed', data: null, ...seen }

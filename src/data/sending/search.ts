@@ -59,13 +59,13 @@ export const lookNow = (
 
 /**
  * Looks for the record of an attempt again and again, until it is there or nothing can come any more.
- * False says only that it wasn't found.
+ * False says only that it wasn't found, null that nobody could look.
  */
 export async function search(
   attempt: Attempt,
   { find, patience }: Pick<LookUp, 'find' | 'patience'>,
   ended: AbortSignal | undefined,
-): Promise<Seen> {
+): Promise<Seen | null> {
   if (!find) return false;
   const sinceBegin = stopwatch();
   let sinceBlind: (() => number) | null = null;
@@ -75,7 +75,7 @@ export async function search(
     if (seen) return seen;
     sinceBlind = seen === null ? (sinceBlind ?? stopwatch()) : null;
     const mayNetworkCome = sinceBlind !== null && sinceBlind() < BLIND_PATIENCE_MS;
-    if ((waited >= patience && !mayNetworkCome) || ended?.aborted) return false;
+    if ((waited >= patience && !mayNetworkCome) || ended?.aborted) return seen;
     const sinceLook = stopwatch();
     await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
     // The phone has slept, and its network is only waking up.

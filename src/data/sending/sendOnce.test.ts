@@ -254,6 +254,16 @@ describe('a lost answer', () => {
     expect(await sendOnce(order({ find: foundBy(find, 500) }))).toMatchObject({ kind: 'unknown' });
   });
 
+  test.each([
+    ['done all the same', async () => true, { kind: 'placed' }],
+    ['refused where there is no record', async () => false, { kind: 'refused', message: 'Busy' }],
+    ['unknown where nobody can look', () => Promise.reject(new Error('busy')), { kind: 'unknown' }],
+  ])('what a server in trouble gives a reason for is %s', async (_, find, expected) => {
+    hurry();
+    await begin('default', { answers: [{ path: PATH, status: 500, code: '10007', msg: 'Busy' }] });
+    expect(await sendOnce(order({ find: foundBy(find) }))).toMatchObject(expected);
+  });
+
   test('who has left the account hears nothing of it', async () => {
     await begin('lost answers', { path: PATH });
     const outcome = sendOnce(order({ onSearch: endSession, find: foundBy(async () => false) }));

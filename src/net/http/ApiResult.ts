@@ -9,8 +9,8 @@ export interface ApiResult<T> {
   /** The exchange's own flag. It doesn't decide: ask `responseIsSuccess`. */
   readonly succ: boolean;
   readonly data: T | null;
-  /** The error page of a server on the way, which may have passed the request on before. */
-  readonly isGatewayPage?: boolean;
+  /** A server in trouble says so, or one on the way to it: what was asked may be done all the same. */
+  readonly isInDoubt?: boolean;
   /** Whoever has waited for it hears what has come of it before another try. */
   readonly tookLong?: boolean;
 }
@@ -26,8 +26,8 @@ export const isLost = ({ code }: { readonly code: string }): boolean =>
  * No answer, one that can't be read, and trouble on the way: the exchange may have what was sent. Its
  * own 503 says that it is closed.
  */
-export const mayHaveArrived = (result: Pick<ApiResult<unknown>, 'code' | 'isGatewayPage'>) =>
-  isLost(result) && (result.code !== '503' || result.isGatewayPage === true);
+export const mayHaveArrived = (result: Pick<ApiResult<unknown>, 'code' | 'isInDoubt'>) =>
+  result.isInDoubt || (isLost(result) && result.code !== '503');
 
 /** For how long that may still arrive: a gateway that gives up doesn't take back what it has passed on. */
 export const SLOWEST_GATEWAY_MS = 60_000;
@@ -47,7 +47,7 @@ export class RequestError extends Error {
     readonly code: string,
     /** What to show to the user. */
     readonly msg: string,
-    readonly isGatewayPage = false,
+    readonly isInDoubt = false,
     readonly tookLong = false,
   ) {
     super(`Request Error: ${msg}`);

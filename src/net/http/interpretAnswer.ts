@@ -11,7 +11,7 @@ import {
 } from '@/lib/read';
 import { errorText, log } from '@/platform/log';
 import { l10nTranslate, l10nTranslateOr } from '@/texts';
-import { type ApiResult, failure, responseIsSuccess } from './ApiResult';
+import { type ApiResult, failure, isLost, responseIsSuccess } from './ApiResult';
 import type { RequestSession } from './ports';
 import { type Envelope, reactToCodes } from './reactToCodes';
 import type { Answer } from './transport';
@@ -32,13 +32,10 @@ export function interpretAnswer(answer: Answer, session: RequestSession): Envelo
   const sent = envelopeOf(answer);
   const envelope = sent && reactToCodes(status, sent, session);
   if (!envelope || status === 200) return envelope;
-  const isGatewayPage = sent.code === undefined;
-  return {
-    code: String(status),
-    msg: l10nTranslate('common_networkError'),
-    ...envelope,
-    isGatewayPage,
-  };
+  const code = String(status);
+  // Only when the exchange itself says that it is closed, nobody has looked at what was asked.
+  const isInDoubt = isLost({ code }) && (status !== 503 || sent.code === undefined);
+  return { code, msg: l10nTranslate('common_networkError'), ...envelope, isInDoubt };
 }
 
 const readHead = record({
@@ -47,7 +44,7 @@ const readHead = record({
   /** Some paths have their reason here. */
   message: optional(text, ''),
   succ: optional(flag, false),
-  isGatewayPage: optional(flag, false),
+  isInDoubt: optional(flag, false),
 });
 
 /** A reason can be a key: the published texts know some that the app doesn't bring along. */
@@ -75,7 +72,7 @@ const NOT_DONE = '1';
 /** Reads {"code", "msg", "succ", "data"}. What can't be read is a failed result and a log line. */
 export function parseApiEnvelope<T>(body: unknown, read: Reader<T>, path: string): ApiResult<T> {
   try {
-    const { isGatewayPage, message, ...sent } = readHead(body);
+    const { isInDoubt, message, ...sent } = readHead(body);
     const head = { ...sent, msg: inWords(sent.msg || message) };
     if (isFlagged(path) && responseIsSuccess(head) && !(head.succ && head.code === '0')) {
       return failure(NOT_DONE, head.msg);
@@ -83,7 +80,7 @@ export function parseApiEnvelope<T>(body: unknown, read: Reader<T>, path: string
     // A refusal may bring data of another shape: the exchange's reason counts all the same.
     const readData = responseIsSuccess(head) ? orNothing(read) : orElse(optional(read), null);
     const { data } = record({ data: readData })(body);
-    return { ...head, data, ...(isGatewayPage && { isGatewayPage }) };
+    return { ...head, data, ...(isInDoubt && { isInDoubt }) };
   } catch (error) {
     log.error(`answer not understood: ${path} ${errorText(error)}`);
     return failure('-1', l10nTranslate('common_dataParseError'));

@@ -21,6 +21,6 @@ export async function* openStream(
   const isRefused = status !== 200 || type.startsWith('application/json');
   if (!isRefused) return yield* pieces;
   const envelope = interpretAnswer({ status, text: await joined(pieces) }, session);
-  const { code, msg, isGatewayPage } = parseApiEnvelope(envelope, anything, path);
-  throw new RequestError(code, msg || l10nTranslate('common_networkError'), isGatewayPage);
+  const { code, msg, isInDoubt } = parseApiEnvelope(envelope, anything, path);
+  throw new RequestError(code, msg || l10nTranslate('common_networkError'), isInDoubt);
 }
