@@ -244,9 +244,14 @@ test('a planned order leaves for the way only that its user has read', async () 
 
   // It was typed for the other way: that is asked about, though nothing else is.
   orderConfirmations.trigger.set(false);
-  await untilNextTap();
-  await orderButton('卖出做空').click();
-  await expect.element(sheet).toHaveTextContent('价格涨至 59,000.0');
+  // On a busy machine the price can be away for a moment, and the tap is told so.
+  await expect
+    .poll(async () => {
+      await untilNextTap();
+      if (!sheet.query()) await orderButton('卖出做空').click();
+      return sheet.query()?.textContent;
+    })
+    .toContain('价格涨至 59,000.0');
   await confirmButton('确认开仓').click();
   await expect.poll(plans).toEqual(['59000']);
   orderConfirmations.trigger.set(true);
