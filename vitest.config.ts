@@ -35,6 +35,8 @@ export default defineConfig({
         test: {
           name: 'unit',
           environment: 'node',
+          // Every part of the app that has to end with a session listens for that end.
+          execArgv: ['--disable-warning=MaxListenersExceededWarning'],
           include: ['{src,sandbox,scripts}/**/*.test.ts'],
         },
       },
