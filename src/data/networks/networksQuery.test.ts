@@ -83,6 +83,11 @@ test.each([null, {}])('without these names there is no network: "SOL" is a coin'
   expect(await namesOfUsdt(withGaps())).toEqual(OWN_NAMES.slice(0, 3));
 });
 
+test('the networks are there also while no pair is traded', async () => {
+  await tell(information.market.followCoinList, { market: {} });
+  expect(await namesOfUsdt()).toEqual(OWN_NAMES);
+});
+
 test('a network that lacks such a name doesn’t pass for another coin', async () => {
   await tell(withGaps());
   expect(await namesOfUsdt()).toEqual(OWN_NAMES.slice(0, 3));

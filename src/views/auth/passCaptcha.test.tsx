@@ -102,6 +102,15 @@ test('either means each of them now and then', async () => {
   expect((await passed).data?.verificationType).toBe('2');
 });
 
+test('what there is will do while nobody knows which one is wanted', async () => {
+  coinStore.setState({ switches: {} });
+  const info = { path: '/spot/api/common/public_info_v7', code: '500', data: null, times: 9 };
+  const services = { cloudflare: { siteKey: 'a' } };
+  const captcha = { path: '/spot/api/geetest/v4/tartCaptcha', code: '0', data: services };
+  await exchange.begin('default', { answers: [info, captcha] });
+  expect((await passCaptcha()).data?.verificationType).toBe('3');
+});
+
 test.each([
   ['2', { cloudflare: { siteKey: 'a' } }, '验证失败'],
   ['9', { geetest: { gt: 'a' } }, '验证失败'],

@@ -27,7 +27,8 @@ async function wantedKind(): Promise<string | null> {
 function choose({ geetest, cloudflare }: Services, kind: string | null): Partial<Services> {
   if (kind === '2') return { geetest };
   if (kind === '3') return { cloudflare };
-  if (kind !== '0') return {};
+  // Whoever doesn't know which one is wanted tries what there is: nobody could sign in otherwise.
+  if (kind !== null && kind !== '0') return {};
   if (geetest && cloudflare) return Math.random() < 0.5 ? { geetest } : { cloudflare };
   return { geetest, cloudflare };
 }

@@ -56,13 +56,17 @@ export const spotInfo: MarketInfo<ReturnType<typeof readSpotInfo>> = {
     const symbols = Object.entries(market).flatMap(([quote, pairs]) =>
       Object.values(pairs).map((pair) => spotSymbol(pair, quote)),
     );
-    if (symbols.length === 0) throw new Error('数据为空');
-    coinStore.setState({
-      byName: new Map(Object.values(coinList).map((coin) => [coin.name, coin])),
-      networks: followCoinList,
-      switches,
-      rates: new Map(Object.values(rate).map((one) => [one.lang_coin, one])),
-    });
+    const coins = Object.values(coinList);
+    // While no pair is traded, the coins can still be paid in and out.
+    if (symbols[0] || coins[0]) {
+      coinStore.setState({
+        byName: new Map(coins.map((coin) => [coin.name, coin])),
+        networks: followCoinList,
+        switches,
+        rates: new Map(Object.values(rate).map((one) => [one.lang_coin, one])),
+      });
+    }
+    if (!symbols[0]) throw new Error('数据为空');
     publishSymbols('spot', symbols, Object.keys(market));
   },
 };
