@@ -3,6 +3,7 @@ import { openPhone } from './support/openPhone';
 import { firstPrice } from './support/shown';
 
 const OLD = '网络不可用，当前为上次的数据';
+const DELAYED = '行情暂停更新，正在重新连接…';
 const CLOSED = '系统维护中，完成后自动恢复';
 
 /** What a frame gets at an address. */
@@ -39,4 +40,20 @@ test('an exchange that is being maintained is told from a lost network, and fill
   begin('default');
   await firstPrice(page).waitFor();
   await page.getByText(CLOSED).waitFor({ state: 'detached' });
+});
+
+test('without its streams the exchange counts as open, and the last prices are there', async () => {
+  const { page } = await openPhone('/', { serviceWorkers: 'allow' });
+  await firstPrice(page).waitFor();
+  await page.evaluate(() => navigator.serviceWorker.ready);
+  await page.addInitScript(() => {
+    globalThis.WebSocket = class extends WebSocket {
+      constructor() {
+        super('ws://localhost:1');
+      }
+    };
+  });
+  await page.reload();
+  await firstPrice(page).waitFor();
+  await page.getByText(DELAYED).waitFor();
 });

@@ -1,4 +1,4 @@
-import { MARKET_TYPES, standsStill } from '@/data/markets';
+import { MARKET_TYPES, silenceOf } from '@/data/markets';
 import { hasNetwork, networkStatus } from '@/net/networkMonitor';
 import { watchForeground } from '@/platform/appLifecycle';
 import { windowHolder } from '@/platform/floatingWindow';
@@ -132,7 +132,9 @@ export interface WindowLinks {
 
 /** Before the app follows the window's pairs, what stands there is old too. */
 const isLive = () =>
-  open !== null && hasNetwork(networkStatus.getState() ?? '') && !MARKET_TYPES.some(standsStill);
+  open !== null &&
+  hasNetwork(networkStatus.getState() ?? '') &&
+  !MARKET_TYPES.some((market) => silenceOf(market).getState());
 
 /** Listens to the window, and to the user's return. */
 export async function startFloatingWindow(links: WindowLinks): Promise<void> {

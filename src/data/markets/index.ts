@@ -40,7 +40,7 @@ export {
 } from './lists/useMarketList';
 export { usePacedOrder } from './lists/usePacedOrder';
 export { type Listed, MARKET_TYPES, type MarketType, marketTypeOf } from './MarketType';
-export { standsStill } from './marketSources';
+export { silenceOf } from './marketSources';
 export { useMiniChart } from './miniCharts';
 export { formatPriceToStep, type OrderBook, type OrderBookLevel, useOrderBook } from './orderBooks';
 export { startMarkets } from './startMarkets';
@@ -67,7 +67,7 @@ export {
   useSymbolTable,
 } from './symbols/symbolTables';
 export { type SymbolTag, useSymbolTags } from './symbols/symbolTags';
-export { keepTickers } from './tickers/keptTickers';
+export { keepTickers } from './tickers/keepTickers';
 export { nextLastPrice } from './tickers/nextLastPrice';
 export type { FullTicker, Ticker } from './tickers/Ticker';
 export {

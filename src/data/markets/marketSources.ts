@@ -28,9 +28,8 @@ const onSilence = (market: MarketType, listener: () => void) =>
     if (!isThere) listener();
   });
 
-/** Whether the prices of a market have stopped coming, and not just for a moment. */
-export const standsStill = (market: MarketType): boolean =>
-  SOURCES[market].stream.silent.getState();
+/** True while the prices of a market have stopped coming, and not just for a moment. */
+export const silenceOf = (market: MarketType) => SOURCES[market].stream.silent;
 
 const channelOf = (listed: Listed, topic: string) =>
   ['market', sentNameOf(listed), topic].filter(Boolean).join('_');

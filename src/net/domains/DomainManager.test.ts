@@ -170,6 +170,20 @@ it('knows an exchange that is closed from one that cannot be reached, and when i
   }
 });
 
+it.each([0, 502])('counts as open while only its streams fail (%s)', async (status) => {
+  list = { BASE_URL: [{ url: 'two.test' }] };
+  hosts['ws.one.test'] = { status };
+  hosts['ws.two.test'] = { status };
+  exchangeState.setState('unreachable', true);
+  manager.reportFailure('wss://ws.one.test/spot/ws?compress=2');
+  await wait(10);
+  expect(exchangeState.getState()).toBe('open');
+  expect(domain()).toBe('one.test');
+  hosts['ws.two.test'] = { status: 200 };
+  await wait(5_100);
+  expect(domain()).toBe('two.test');
+});
+
 it.each([
   ['two.test', 'two.test'],
   ['{"two', 'one.test'],

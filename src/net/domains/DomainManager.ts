@@ -13,6 +13,7 @@ import { exchangeState } from './exchangeState';
 import {
   type Ask,
   askByFetch,
+  PartError,
   probeRoute,
   type Service,
   ServiceError,
@@ -30,11 +31,14 @@ type Timer = ReturnType<typeof setTimeout> | undefined;
 const nameOf = (error: unknown) => (error instanceof Error ? error.name : typeof error);
 const current = () => currentConfig().environment;
 
-/** No domain works: they can't be reached, or one of them says why. */
-function noteFailure(failure: unknown): null {
-  const errors = failure instanceof AggregateError ? failure.errors : [];
+/**
+ * No domain has all that is asked of it: they can't be reached, or one of them says why. Where the one in
+ * use, which comes first, lacks but a part, the exchange is there all the same.
+ */
+function noteFailure({ errors }: AggregateError): null {
   const isClosed = errors.some((error) => error instanceof ServiceError);
-  exchangeState.setState(isClosed ? 'closed' : 'unreachable', true);
+  const trouble = isClosed ? 'closed' : 'unreachable';
+  exchangeState.setState(errors[0] instanceof PartError ? 'open' : trouble, true);
   return null;
 }
 

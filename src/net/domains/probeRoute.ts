@@ -27,6 +27,9 @@ export const askByFetch: Ask = (method, address, signal, mode = 'cors') =>
 /** The service answers, but not as it should. */
 export class ServiceError extends Error {}
 
+/** Candles or streams alone are away: for all else the domain will do. */
+export class PartError extends Error {}
+
 const PATIENCE_MS = 8_000;
 
 /** Answers the record when its domain works, the services that failed lately included; else it fails. */
@@ -45,8 +48,10 @@ export async function probeRoute(
     if (service === 'api') continue;
     const address = ADDRESSES[service](record).replace(/^ws/, 'http');
     // These may let no page read their answers: that there is one is enough.
-    const answered = await statusOf(address).catch(() => statusOf(address, 'no-cors'));
-    if (answered >= 500) throw new ServiceError(`${service} fails`);
+    const answered = await statusOf(address)
+      .catch(() => statusOf(address, 'no-cors'))
+      .catch(() => 500);
+    if (answered >= 500) throw new PartError(service);
   }
   return record;
 }
