@@ -30,14 +30,16 @@ test.each([
   ['waits', 1, '0', 'placed'],
   ['found nothing', 4, '0', 'cancelled'],
   ['found a part', 4, '3', 'partlyFilled'],
-  ['is being cancelled, and may yet be filled', 5, '0', 'placed'],
+  ['is being cancelled, and may yet be filled', 5, '0', null],
   ['is being cancelled with a part', 5, '3', 'partlyFilled'],
   ['expired with a part', 6, '3', 'partlyFilled'],
 ])('an order that %s', async (_, status, filled, fate) => {
   const { news, tell } = listen();
   tell('other', 4, '0');
   tell('mine', status, filled);
-  expect(await news.of('mine')).toBe(fate);
+  const answer = news.of('mine');
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(await answer).toBe(fate);
 });
 
 test('a message after the answer still counts, for a second', async () => {

@@ -36,9 +36,11 @@ interface Ended {
   readonly dealVolume: string | null;
 }
 
-export function fateOf({ status, dealVolume }: Ended): OrderFate {
-  if (ENDED_EARLY.includes(status) && toDecimalOrZero(dealVolume).gt(0)) return 'partlyFilled';
-  return CANCELLED.includes(status) ? 'cancelled' : 'placed';
+/** Null while that can't be told. */
+export function fateOf({ status, dealVolume }: Ended): OrderFate | null {
+  if (!ENDED_EARLY.includes(status)) return 'placed';
+  if (toDecimalOrZero(dealVolume).gt(0)) return 'partlyFilled';
+  return CANCELLED.includes(status) ? 'cancelled' : null;
 }
 
 const WORDS = {

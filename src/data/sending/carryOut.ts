@@ -1,6 +1,5 @@
 import {
   get,
-  isLost,
   mayHaveArrived,
   post,
   type RequestSession,
@@ -87,11 +86,17 @@ export async function carryOut<T>(
     const neverLeft = hasNeverLeft();
     if (neverLeft || !mayHaveArrived(result)) {
       isRefused = true;
-      // What a lost one has done before can't be done again.
-      if (mayRepeat && find.find && !neverLeft) {
-        const seen = isCurrent(session) && (await lookNow(attempt, find.find));
+      const { isInDoubt = false } = result;
+      // What a lost one has done before can't be done again. And a server in trouble that gives a reason
+      // may have done this one all the same: then that is soon in the records.
+      if (find.find && !neverLeft && (mayRepeat || isInDoubt)) {
         if (!isCurrent(session)) return leave();
-        if (seen) return answer(outcomeOf(seen));
+        const soon = { ...find, patience: SHORT_PATIENCE_MS };
+        const seen = await (isInDoubt
+          ? search(attempt, soon, session.ended)
+          : lookNow(attempt, find.find));
+        if (!isCurrent(session)) return leave();
+        if (seen || (isInDoubt && seen === null)) return answer(outcomeOf(seen));
       }
       return answer({ kind: 'refused', code: result.code, message: result.msg });
     }
@@ -100,15 +105,9 @@ export async function carryOut<T>(
     else turn.enter('searching');
     clearTimeout(timer);
     onSearch?.();
-    // Who knows a reason has decided: what has come about all the same is in the records by now.
-    const reason = isLost(result) ? null : result;
-    const patience = reason ? SHORT_PATIENCE_MS : find.patience;
-    const ended = endsSession ? undefined : session.ended;
-    const seen = await search(attempt, { ...find, patience }, ended);
+    const seen = await search(attempt, find, endsSession ? undefined : session.ended);
     // Another user's records say nothing about him.
-    if (!isThere()) return leave();
-    if (seen !== false || !reason) return answer(outcomeOf(seen));
-    return answer({ kind: 'refused', code: reason.code, message: reason.msg });
+    return isThere() ? answer(outcomeOf(seen)) : leave();
   } finally {
     clearTimeout(timer);
   }

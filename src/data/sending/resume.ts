@@ -82,6 +82,6 @@ async function find(
   const isDone = attempt.endsSession && attempt.hasLeft && ended && wasRefused(ended);
   if (isDone) return { lookUp, outcome: { kind: 'placed', data: null } };
   if (ended?.aborted) return null;
-  const isDropped = !attempt.hasLeft && seen === false;
+  const isDropped = !attempt.hasLeft && !seen;
   return { lookUp, outcome: isDropped ? { kind: 'dropped' } : outcomeOf(seen) };
 }

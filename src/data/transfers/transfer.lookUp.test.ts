@@ -16,9 +16,14 @@ test('a transfer that is under way, or has failed, is not taken for done', async
   const path = '/spot/api/user/assets/spot/getRecordList';
   const shared = { coinSymbol: 'USDT', recordType: 'CO_TRANSFER', changeAmount: '-100' };
   const changeTimestamp = Date.now();
-  const records = [0, 1, 2].map((state) => ({ ...shared, id: `${state}`, state, changeTimestamp }));
-  const answer = { path, code: '0', data: { records, total: 3 } };
-  server.exchange().conditions.forced = readForcedAnswers([answer]);
-  const lost = findTransfer({ from: 'spot', to: 'futures', coin: 'USDT', amount: '100' });
-  expect(await lost.find?.(anyTime)).toEqual(['CO_TRANSFER 1']);
+  const find = async (...states: readonly number[]) => {
+    const records = states.map((state) => ({ ...shared, id: `${state}`, state, changeTimestamp }));
+    const answer = { path, code: '0', data: { records, total: records.length } };
+    server.exchange().conditions.forced = readForcedAnswers([answer]);
+    const lost = findTransfer({ from: 'spot', to: 'futures', coin: 'USDT', amount: '100' });
+    return lost.find?.(anyTime);
+  };
+  expect(await find(0, 1, 2)).toEqual(['CO_TRANSFER 1']);
+  expect(await find(2)).toEqual([]);
+  await expect(find(0, 2)).rejects.toThrow();
 });

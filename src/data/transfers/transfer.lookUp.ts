@@ -18,6 +18,8 @@ interface Change {
   /** With a minus sign when it has left the account. */
   readonly amount: string | null;
   readonly time: number | null;
+  /** It can still fail. */
+  readonly isUnderWay?: boolean;
 }
 
 interface AccountTraces {
@@ -36,12 +38,12 @@ const TRACES: Readonly<Record<AccountKind, AccountTraces>> = {
     async changes({ coin }, other, time) {
       const kind = TRACES[other].inSpot;
       const records = kind ? await fetchFundRecords({ ...time, coin, kind }) : [];
-      // What is under way can still fail.
-      const moved = records.filter(({ status }) => status === 'completed');
+      const moved = records.filter(({ status }) => status !== 'paidFailed');
       return moved.map((record) => ({
         id: fundRecordId(record),
         amount: record.changeAmount,
         time: record.changeTimestamp,
+        isUnderWay: record.status !== 'completed',
       }));
     },
   },
@@ -72,9 +74,13 @@ async function findRecords(transfer: Transfer, time: DateRange) {
     const part = toDecimalOrZero(moved).div(change);
     return part.eq(1) || (isAll === true && part.gte(NEARLY_ALL) && part.lt(1));
   };
-  return (await changes(transfer, isOut ? to : from, time))
-    .filter((record) => isMadeIn(time, record.time) && isMeant(record.amount))
-    .map(({ id }) => id);
+  const alike = (await changes(transfer, isOut ? to : from, time)).filter(
+    (record) => isMadeIn(time, record.time) && isMeant(record.amount),
+  );
+  const arrived = alike.filter(({ isUnderWay }) => !isUnderWay);
+  // Then it is neither done nor refused.
+  if (alike.length > 0 && arrived.length === 0) throw new Error('a transfer is still under way');
+  return arrived.map(({ id }) => id);
 }
 
 export const findTransfer = lookUp('transfer', {

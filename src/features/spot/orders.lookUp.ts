@@ -61,7 +61,9 @@ const findPlaced = lookUp('spotOrder', {
     const found = orders.map(({ id }) => id);
     // Of those at market the exchange cancels at once what isn't filled.
     const [last] = placed.price === null ? orders : [];
-    const instead = last && endingText(fateOf(last));
+    const fate = last ? fateOf(last) : 'placed';
+    if (!fate) return [];
+    const instead = endingText(fate);
     return instead ? { instead, found } : found;
   },
 });

@@ -27,7 +27,7 @@ export const isLost = ({ code }: { readonly code: string }): boolean =>
  * own 503 says that it is closed.
  */
 export const mayHaveArrived = (result: Pick<ApiResult<unknown>, 'code' | 'isInDoubt'>) =>
-  result.isInDoubt || (isLost(result) && result.code !== '503');
+  isLost(result) && (result.code !== '503' || result.isInDoubt === true);
 
 /** For how long that may still arrive: a gateway that gives up doesn't take back what it has passed on. */
 export const SLOWEST_GATEWAY_MS = 60_000;

@@ -24,6 +24,11 @@ const config = { id: '12', marginCoin: 'USDT' };
 
 test.each([
   ['the whole list', { contractConfig: config, allPositionList: [sent(4, 12, 'BUY')] }, ['4']],
+  [
+    'one that has just ended',
+    { allPositionList: [sent(1, 12, 'BUY'), sent(2, 12, 'SELL', { positionVolume: 0 })] },
+    ['1'],
+  ],
   ['a side that has ended', { contractConfig: config, side: 'BUY' }, ['2', '3']],
   [
     'an empty list for a side that has ended',

@@ -1,4 +1,5 @@
 import { privateList } from '@/data/live';
+import { toDecimalOrZero } from '@/lib/decimal';
 import {
   anything,
   decimalText,
@@ -23,10 +24,14 @@ const readPositions = lenientList(readFuturesPosition, (leftOut) => {
 });
 const readLists = record({ allPositionList: anything, positionList: anything });
 
+/** One that has ended can be listed once more. */
+const isHeld = ({ positionVolume }: FuturesPosition) =>
+  positionVolume === null || toDecimalOrZero(positionVolume).gt(0);
+
 /** Some answers have them under the shorter name. */
 function readList(value: unknown): readonly FuturesPosition[] {
   const { allPositionList, positionList: short } = readLists(value);
-  return readPositions(Array.isArray(allPositionList) ? allPositionList : short);
+  return readPositions(Array.isArray(allPositionList) ? allPositionList : short).filter(isHeld);
 }
 
 const readChange = record({
@@ -54,7 +59,7 @@ export function mergePositions(
       const reducePrice = prices.get(position.id);
       return reducePrice ? { ...position, reducePrice } : position;
     });
-  if (sent && sent.length > 0) return withPrices(sent);
+  if (sent && sent.length > 0) return withPrices(sent.filter(isHeld));
   if (!positions) return null;
   if (!sent && prices.size > 0) return withPrices(positions);
   // The last position of a side has ended: what isn't there can't be listed.

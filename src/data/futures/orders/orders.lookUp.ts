@@ -73,8 +73,12 @@ const findPlaced = lookUp('futuresOrder', {
     const [last] = alike;
     if (!last) return found;
     const mayBeOver = !isTriggerOrder(last) && mayEndAtOnce(last.type);
-    const instead = mayBeOver && !hasWaited(last) && endingText(fateOf(last));
-    if (!(await hasShrunk(placed, instead ? last.dealVolume : placed.volume))) return [];
+    const atOnce = mayBeOver && !hasWaited(last) ? last : null;
+    const fate = atOnce ? fateOf(atOnce) : 'placed';
+    if (!fate) return [];
+    const instead = endingText(fate);
+    if (!(await hasShrunk(placed, instead && atOnce ? atOnce.dealVolume : placed.volume)))
+      return [];
     if (instead) return { instead, found };
     return (await hasTurned(last.id, placed)) ? { ...turned(), found } : found;
   },

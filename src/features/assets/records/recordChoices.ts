@@ -1,18 +1,25 @@
 import { useAccountFeatures } from '@/data/assets/accountFeatures';
-import { ACCOUNTS, type AccountFeatures } from '@/data/assets/accounts';
+import {
+  ACCOUNTS,
+  type AccountFeatures,
+  type AccountTotals,
+  holdsMoney,
+  useAccountTotals,
+} from '@/data/assets/accounts';
 import { hasRecordPage, RECORD_KINDS, type RecordKind } from '@/views/records';
 
 const kinds = Object.keys(RECORD_KINDS) as RecordKind[];
 
-function isOffered(kind: RecordKind, features: AccountFeatures) {
+function isOffered(kind: RecordKind, features: AccountFeatures, totals: AccountTotals | undefined) {
   const { account } = RECORD_KINDS[kind];
   if (!account) return true;
   const { isOpen, isListed = isOpen, hasRecords = isListed } = ACCOUNTS[account];
-  return hasRecords(features) !== false;
+  return hasRecords(features) !== false || holdsMoney(account, totals);
 }
 
 /** The records that the user can have, as far as anybody knows. */
 export function useRecordChoices(): readonly RecordKind[] {
   const features = useAccountFeatures();
-  return kinds.filter((kind) => hasRecordPage(kind) && isOffered(kind, features));
+  const { data: totals } = useAccountTotals();
+  return kinds.filter((kind) => hasRecordPage(kind) && isOffered(kind, features, totals));
 }

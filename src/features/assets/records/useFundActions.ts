@@ -12,6 +12,7 @@ import {
 import { endOfDay, startOfDay } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { push } from '@/navigation';
+import { serverDate } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
@@ -31,9 +32,9 @@ const canBeFollowed = ({ id, changeTimestamp, status }: FundRecord) =>
 async function askAgain(record: FundRecord): Promise<FundRecord | undefined> {
   const { coinSymbol: coin, changeTimestamp } = record;
   const kind = record.kind === 'unknown' ? 'all' : record.kind;
-  const time = new Date(changeTimestamp);
-  const day = { start: startOfDay(time), end: endOfDay(time) };
-  const records = await fetchFundRecords({ ...day, kind, coin });
+  // Its time may be that of its last change.
+  const time = { start: startOfDay(new Date(changeTimestamp)), end: endOfDay(serverDate()) };
+  const records = await fetchFundRecords({ ...time, kind, coin });
   return records.find((one) => fundRecordId(one) === fundRecordId(record));
 }
 

@@ -1,5 +1,4 @@
 import type { FuturesPosition } from '@/data/futures/account';
-import { toDecimalOrZero } from '@/lib/decimal';
 
 /** As the choice lists them. */
 export const FILTERS = [
@@ -18,8 +17,7 @@ export function filterPositions(
   currentSymbol: string,
 ): readonly FuturesPosition[] {
   if (filter === 'currentPosition') return positions.slice(0, 1);
-  return positions.filter(({ positionVolume, symbol, orderSide }) => {
-    if (positionVolume !== null && !toDecimalOrZero(positionVolume).gt(0)) return false;
+  return positions.filter(({ symbol, orderSide }) => {
     if (filter === 'all') return true;
     if (filter === 'currentSymbol') return symbol === currentSymbol;
     return (orderSide === 'BUY') === (filter === 'long');
