@@ -47,7 +47,7 @@ export default defineConfig({
       },
       output: {
         // The first script names them all.
-        chunkFileNames: 'assets/[name]-[hash:6].js',
+        chunkFileNames: 'assets/[name]-[hash:7].js',
         codeSplitting: {
           groups: [
             // The features of the tabs are there at the start, but not what leads to their other
