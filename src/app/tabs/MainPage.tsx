@@ -20,7 +20,6 @@ import { SideDockContext } from '@/ui-kit/SideDock/SideDockContext';
 import { SideDockLayout } from '@/ui-kit/SideDock/SideDockLayout';
 import { LateSpinner } from '@/ui-kit/Spinner/LateSpinner';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { ConnectionNotice } from '@/views/markets';
 import { loadForSure, loadGroundwork } from '../start/loadLater';
 import { MainTabBar } from './MainTabBar';
 import { forgetTab, loadTab, type TabRequest } from './tabScreens';
@@ -31,6 +30,12 @@ const AssistantEntry = lazyExtra(async () => {
   await whenPriceShown();
   await loadGroundwork();
   return loadAssistantEntry();
+});
+
+/** Of old prices: first there have to be some. */
+const ConnectionNotice = lazyExtra(async () => {
+  await whenPriceShown();
+  return loadForSure(async () => (await import('./connectionNotice')).ConnectionNotice);
 });
 
 /** Its loss would take the page along. */
