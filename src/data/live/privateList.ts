@@ -19,6 +19,10 @@ interface Source<Item> {
 /** An exchange writes its lists a moment after it has told of a change. */
 const BEHIND_MS = 2000;
 
+/** An exchange in trouble has all its users asking: after each failure they do so half as often. */
+const FIRST_REST_MS = 500;
+const LONGEST_REST_MS = 30_000;
+
 /** What an account has open, live while a view shows it. Undefined until it is known. */
 export interface PrivateList<Item> {
   use(): readonly Item[] | undefined;
@@ -33,7 +37,7 @@ export interface PrivateList<Item> {
   loadOrThrow(): Promise<readonly Item[]>;
   /** Asks, and shows what comes. */
   reload(): Promise<void>;
-  /** The same, unless an earlier request still waits for its answer. */
+  /** The same, unless an earlier request still waits for its answer, or the last ones were in vain. */
   poll(): void;
 }
 
@@ -50,9 +54,12 @@ export function privateList<Item>({
   /** When a message last changed the list. */
   let toldAt = 0;
   const hasFailed = createStore(() => false);
+  let failedAt = 0;
+  let restMs = 0;
 
   function show(items: readonly Item[], number: number) {
     lastShown = number;
+    restMs = 0;
     hasFailed.setState(false, true);
     if (!deepEquals(items, store.get(channel))) store.set(channel, items);
   }
@@ -68,6 +75,7 @@ export function privateList<Item>({
 
   onSignedIn(() => () => {
     store.clear();
+    restMs = 0;
     hasFailed.setState(false, true);
   });
 
@@ -81,6 +89,8 @@ export function privateList<Item>({
     });
     if (!isCurrent(session)) return;
     if (!items) {
+      failedAt = Date.now();
+      restMs = Math.min(restMs * 2 || FIRST_REST_MS, LONGEST_REST_MS);
       if (!store.get(channel)) hasFailed.setState(true, true);
       return;
     }
@@ -110,7 +120,8 @@ export function privateList<Item>({
     },
     reload,
     poll() {
-      if (waiting === 0) void reload();
+      const isAtRest = Math.abs(Date.now() - failedAt) < restMs;
+      if (waiting === 0 && !isAtRest) void reload();
     },
   };
 }

@@ -76,11 +76,22 @@ function reloadAll() {
 }
 
 const RETRY_MS = 5 * SECOND;
+const LONGEST_RETRY_MS = 40 * SECOND;
 
-function reloadFailed() {
-  for (const market of MARKET_TYPES) {
-    if (favouriteStores[market].getState().status === 'failed') void reloadFavourites(market);
-  }
+/** Asks again for what has failed, after each failure half as often. Answers how to stop. */
+function keepRetrying(): () => void {
+  let timer: ReturnType<typeof setTimeout>;
+  const waitFor = (delay: number) => {
+    timer = setTimeout(() => {
+      const failed = MARKET_TYPES.filter(
+        (market) => favouriteStores[market].getState().status === 'failed',
+      );
+      for (const market of failed) void reloadFavourites(market);
+      waitFor(failed.length > 0 ? Math.min(delay * 2, LONGEST_RETRY_MS) : RETRY_MS);
+    }, delay);
+  };
+  waitFor(RETRY_MS);
+  return () => clearTimeout(timer);
 }
 
 /**
@@ -91,6 +102,7 @@ export function startFavourites() {
   onSignedIn((session) => {
     lists = { spot: listOf('spot', session), future: listOf('future', session) };
     const stops = [
+      keepRetrying(),
       watchForeground((foreground) => foreground && reloadAll()),
       onlineManager.subscribe((isOnline) => isOnline && reloadAll()),
       // The exchange names contracts by number: one that is new to this device wasn't found before.
@@ -99,9 +111,7 @@ export function startFavourites() {
         if ([...bySymbol.keys()].some(isNew)) void reloadFavourites('future');
       }),
     ];
-    const retrying = setInterval(reloadFailed, RETRY_MS);
     return () => {
-      clearInterval(retrying);
       for (const stop of stops) stop();
       lists = null;
       colourFilter.setState(NO_FILTER);
