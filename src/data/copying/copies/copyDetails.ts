@@ -26,14 +26,17 @@ export const copySettings = (leaderUid: string) =>
     queryFn: ({ signal }) => askCopySettings(leaderUid, signal),
   });
 
-/** The money and the positions of a copy, from one moment. */
+/**
+ * The money and the positions of a copy, from one moment. Positions can be seen and closed also where
+ * nothing is known of the money.
+ */
 export const copyDetails = (leaderUid: string) =>
   queryOptions({
     queryKey: [copyingKey, 'details', leaderUid],
     staleTime: 0,
     queryFn: async ({ signal }) => {
       const [settings, positions] = await Promise.all([
-        askCopySettings(leaderUid, signal),
+        askCopySettings(leaderUid, signal).catch(() => null),
         askCopyPositions(leaderUid, signal),
       ]);
       return { settings, positions };

@@ -77,6 +77,15 @@ test('a copy that the lead trader ends runs on, and can be ended, while it holds
   await expect.poll(async () => (await askCopyPositions(LEADER)).length).toBe(0);
 });
 
+test('the positions of a copy can be closed also while its settings can’t be had', async () => {
+  await exchange.begin('copy near its end');
+  const refused = { path: '/follow/follower/query-info', status: 502, times: 99 };
+  await exchange.begin('default', { answers: [refused] });
+  const app = await openCopy();
+  await app.getByRole('tab', { name: '当前跟单' }).click();
+  await expect.element(app.getByRole('button', { name: '市价全平' }).first()).toBeVisible();
+});
+
 test('whom the lead trader has removed can put in no more money', async () => {
   await exchange.begin('copy near its end');
   await exchange.begin('removed follower');
