@@ -2,6 +2,7 @@ import {
   decimalOrZero,
   integer,
   keyInList,
+  optional,
   orElse,
   ReadError,
   type Reader,
@@ -29,7 +30,8 @@ const readFields = record({
   changeTimestamp: noTime,
   stateDesc: textOrEmpty,
   recordType: textOrEmpty,
-  state: orElse(integer, -1),
+  /** Null where it is left out. */
+  state: orElse(optional(integer), -1),
   fee: decimalOrZero,
   /** When the wallet carried it out. */
   walletTimestamp: noTime,
@@ -86,9 +88,12 @@ const STATUSES: Partial<Record<FundKind, readonly FundStatus[]>> = {
   leverageTransfer: ['paidFailed', 'completed'],
 };
 
-function statusOf(kind: FundKind, state: number): FundStatus {
+function statusOf(kind: FundKind, state: number | null): FundStatus {
   const statuses = STATUSES[kind];
-  return statuses ? (statuses[state] ?? 'abnormal') : 'completed';
+  if (!statuses) return 'completed';
+  // Left out, it is 0: a payment waits. Transfers between one's own accounts may have none at all.
+  const unsaid = statuses[0] === 'pending' ? 0 : -1;
+  return statuses[state ?? unsaid] ?? 'abnormal';
 }
 
 /** What names neither a coin nor a kind tells nothing. */
