@@ -119,17 +119,20 @@ describe('switching', () => {
 });
 
 describe('switching to an account whose token has expired', () => {
-  async function toExpired() {
+  async function toExpired({ isClosed = false } = {}) {
     const app = await withBoth();
-    exchange.exchange().accounts.expireAll(DEMO);
+    const path = '/spot/api/common/user_info';
+    const closed = { status: 200, code: '10018', msg: 'closed', data: null, html: null };
+    if (isClosed) exchange.exchange().conditions.forced = [{ path, times: 1, ...closed }];
+    else exchange.exchange().accounts.expireAll(DEMO);
     const outcome = app.switchTo(DEMO);
     await expect.poll(app.currentLocation).toBe('/login');
     expect(app.shown).toEqual(['登录已过期，请重新登录']);
     return { app, outcome };
   }
 
-  it('goes through the sign-in page', async () => {
-    const { app, outcome } = await toExpired();
+  it.each([false, true])('goes through the sign-in page, closed: %s', async (isClosed) => {
+    const { app, outcome } = await toExpired({ isClosed });
     await signInOnPage(app, DEMO);
     expect(await outcome).toBe('success');
     expect(uids(app)).toEqual([DEMO, SECOND]);

@@ -1,5 +1,6 @@
 import {
   get,
+  isLost,
   mayHaveArrived,
   post,
   type RequestSession,
@@ -88,8 +89,8 @@ export async function carryOut<T>(
       isRefused = true;
       const { isInDoubt = false } = result;
       // What a lost one has done before can't be done again. And a server in trouble that gives a reason
-      // may have done this one all the same: then that is soon in the records.
-      if (find.find && !neverLeft && (mayRepeat || isInDoubt)) {
+      // may have done this one all the same: then that is soon in the records, if it isn't already.
+      if (find.find && !neverLeft && (mayRepeat || isInDoubt || isLost(result))) {
         if (!isCurrent(session)) return leave();
         const soon = { ...find, patience: SHORT_PATIENCE_MS };
         const seen = await (isInDoubt

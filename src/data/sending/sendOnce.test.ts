@@ -277,11 +277,23 @@ describe('a clear no is told at once', () => {
   test.each([
     ['a refusal', { body: { ...ORDER, volume: '900' } }, {}, '余额不足'],
     ['maintenance', {}, { name: 'maintenance' }, '交易所维护中，请稍后再试'],
-  ])('%s', async (_, fields, { name = 'default' }: { name?: string }, message) => {
-    await begin(name);
-    const outcome = await sendOnce(order({ ...fields, find: neverAsked }));
-    expect(outcome).toMatchObject({ kind: 'refused', message });
-  });
+    [
+      'a refusal with the number of an error',
+      {},
+      { answers: [{ path: PATH, code: '500', msg: 'No' }] },
+      'No',
+    ],
+  ])(
+    '%s',
+    async (_, fields, {
+      name = 'default',
+      ...options
+    }: { name?: string; answers?: object[] }, message) => {
+      await begin(name, options);
+      const outcome = await sendOnce(order({ ...fields, find: neverAsked }));
+      expect(outcome).toMatchObject({ kind: 'refused', message });
+    },
+  );
 
   test('no network', async () => {
     await server.close();
