@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { openPhone } from './support/openPhone';
-import { firstPrice } from './support/shown';
+import { button, firstPrice } from './support/shown';
 
 const OLD = '网络不可用，当前为上次的数据';
 const DELAYED = '行情暂停更新，正在重新连接…';
@@ -56,4 +56,13 @@ test('without its streams the exchange counts as open, and the last prices are t
   await page.reload();
   await firstPrice(page).waitFor();
   await page.getByText(DELAYED).waitFor();
+});
+
+test('prices that stand still are told of where they are', async () => {
+  const { page } = await openPhone('/main/2/1');
+  await page.routeWebSocket(/\/futures\/ws\b/, (socket) => socket.close());
+  await page.reload();
+  await page.getByText(DELAYED).waitFor();
+  await button(page, '现货').tap();
+  await page.getByText(DELAYED).waitFor({ state: 'detached' });
 });

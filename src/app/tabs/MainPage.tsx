@@ -1,4 +1,5 @@
 import { Activity, lazy, Suspense, use, useEffect, useState } from 'react';
+import type { MarketType } from '@/data/markets';
 import { loadAssistantEntry } from '@/features/assistant';
 import { whenPriceShown } from '@/features/home';
 import {
@@ -37,6 +38,9 @@ const ConnectionNotice = lazyExtra(async () => {
   await whenPriceShown();
   return loadForSure(async () => (await import('./connectionNotice')).ConnectionNotice);
 });
+
+/** Tabs with prices of one market. */
+const MARKETS: Partial<Record<MainTab, MarketType>> = { spot: 'spot', futures: 'future' };
 
 /** Its loss would take the page along. */
 const MainTabDock = lazy(() =>
@@ -104,7 +108,10 @@ export function MainPage(args: MainArguments) {
               </Activity>
             ))}
           </RestsBehindSheet>
-          <ConnectionNotice className="bottom-[calc(var(--main-tab-bar,max(8px,var(--inset-bottom)))+8px)]" />
+          <ConnectionNotice
+            market={MARKETS[tab]}
+            className="bottom-[calc(var(--main-tab-bar,max(8px,var(--inset-bottom)))+8px)]"
+          />
           {!hasRail && <MainTabBar tab={marked} onChoose={choose} />}
           <AssistantEntry tab={tab} />
         </div>

@@ -6,5 +6,4 @@ export {
   openPrivateStreams,
   spotPrivateStream,
   spotPublicStream,
-  usePricesStandStill,
 } from './streams';

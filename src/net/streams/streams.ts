@@ -1,4 +1,3 @@
-import { useStore } from 'zustand';
 import { currentConfig, futuresStreamUrl, spotStreamUrl } from '@/platform/config';
 import { StreamManager } from './StreamManager';
 
@@ -34,11 +33,4 @@ export function openPrivateStreams(): () => void {
   return () => {
     for (const stream of PRIVATE_STREAMS) stream.close();
   };
-}
-
-/** Whether the prices on screen are old, although the exchange itself may be reached. */
-export function usePricesStandStill(): boolean {
-  const spot = useStore(spotPublicStream.silent);
-  const futures = useStore(futuresPublicStream.silent);
-  return spot || futures;
 }

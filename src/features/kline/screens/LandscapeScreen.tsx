@@ -41,7 +41,7 @@ export function LandscapeScreen({
       <div className="flex min-h-0 flex-1">
         <div className="relative min-w-0 flex-1">
           <ChartPanel fill chart={chart} candles={candles} />
-          <ConnectionNotice className="bottom-8" />
+          <ConnectionNotice market={market} className="bottom-8" />
         </div>
         <IndicatorBar upright chart={chart} />
       </div>

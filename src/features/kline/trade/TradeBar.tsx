@@ -20,7 +20,7 @@ export function TradeBar({ market, symbol, onSettings }: TradeBarProps) {
     go(mainLocation(isSpot ? 'spot' : 'futures'), { symbol, side });
   return (
     <div className="relative flex items-center gap-2 min-[360px]:gap-3">
-      <ConnectionNotice className="bottom-[calc(100%+16px)]" />
+      <ConnectionNotice market={market} className="bottom-[calc(100%+16px)]" />
       {isSpot && <EditionColumn />}
       {onSettings && (
         <IconCaptionButton
