@@ -1,3 +1,4 @@
+import { onlineManager } from '@tanstack/react-query';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import { deepEquals } from '@/lib/deepEquals';
@@ -77,6 +78,11 @@ export function privateList<Item>({
     store.clear();
     restMs = 0;
     hasFailed.setState(false, true);
+  });
+
+  // Until now it may have been the phone's own line.
+  onlineManager.subscribe((isOnline) => {
+    if (isOnline) restMs = 0;
   });
 
   async function ask({ isRepeated }: { readonly isRepeated: boolean }) {

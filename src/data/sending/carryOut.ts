@@ -21,6 +21,9 @@ import { lookNow, search } from './search';
 import { tellLater } from './tellLater';
 import type { Turn } from './turns';
 
+/** An exchange writes a record a moment after its answer. */
+const RECORDED_MS = 3_000;
+
 interface Sending {
   readonly turn: Turn;
   readonly letGo: () => Promise<void>;
@@ -85,19 +88,22 @@ export async function carryOut<T>(
       return answer({ kind: 'placed', data, message, ...(instead && { instead }) });
     }
     const neverLeft = hasNeverLeft();
-    if (neverLeft || !mayHaveArrived(result)) {
+    const { code, isInDoubt = false } = result;
+    const ended = endsSession ? undefined : session.ended;
+    // Some services number all that they refuse "500", and say why.
+    const isExplained = code !== '-1' && !(isLost(result) && isInDoubt);
+    if (neverLeft || isExplained) {
       isRefused = true;
-      const { isInDoubt = false } = result;
-      // What a lost one has done before can't be done again. And a server in trouble that gives a reason
-      // may have done this one all the same: then that is soon in the records, if it isn't already.
-      if (find.find && !neverLeft && (mayRepeat || isInDoubt || isLost(result))) {
-        if (!isCurrent(session)) return leave();
-        const soon = { ...find, patience: SHORT_PATIENCE_MS };
-        const seen = await (isInDoubt
-          ? search(attempt, soon, session.ended)
-          : lookNow(attempt, find.find));
-        if (!isCurrent(session)) return leave();
-        if (seen || (isInDoubt && seen === null)) return answer(outcomeOf(seen));
+      // A server in trouble may have done it all the same: then that is soon in the records.
+      const mayBeDone = isInDoubt || mayHaveArrived(result);
+      // And what a lost one has done before can't be done again.
+      if (find.find && !neverLeft && (mayBeDone || mayRepeat)) {
+        if (!isThere()) return leave();
+        const soon = { ...find, patience: isInDoubt ? SHORT_PATIENCE_MS : RECORDED_MS };
+        const seen = await (mayBeDone ? search(attempt, soon, ended) : lookNow(attempt, find.find));
+        // Another user's records say nothing about him.
+        if (!isThere()) return leave();
+        if (seen || (mayBeDone && seen === null)) return answer(outcomeOf(seen));
       }
       return answer({ kind: 'refused', code: result.code, message: result.msg });
     }
@@ -106,8 +112,7 @@ export async function carryOut<T>(
     else turn.enter('searching');
     clearTimeout(timer);
     onSearch?.();
-    const seen = await search(attempt, find, endsSession ? undefined : session.ended);
-    // Another user's records say nothing about him.
+    const seen = await search(attempt, find, ended);
     return isThere() ? answer(outcomeOf(seen)) : leave();
   } finally {
     clearTimeout(timer);

@@ -254,14 +254,19 @@ describe('a lost answer', () => {
     expect(await sendOnce(order({ find: foundBy(find, 500) }))).toMatchObject({ kind: 'unknown' });
   });
 
-  test.each([
-    ['done all the same', async () => true, { kind: 'placed' }],
-    ['refused where there is no record', async () => false, { kind: 'refused', message: 'Busy' }],
-    ['unknown where nobody can look', () => Promise.reject(new Error('busy')), { kind: 'unknown' }],
-  ])('what a server in trouble gives a reason for is %s', async (_, find, expected) => {
-    hurry();
-    await begin('default', { answers: [{ path: PATH, status: 500, code: '10007', msg: 'Busy' }] });
-    expect(await sendOnce(order({ find: foundBy(find) }))).toMatchObject(expected);
+  describe.each([
+    { status: 500, code: '10007' },
+    { status: 200, code: '500' },
+  ])('what a server in trouble gives a reason for ($status, "$code") is', (answer) => {
+    test.each([
+      ['done all the same', async () => true, { kind: 'placed' }],
+      ['refused where there is no record', async () => false, { kind: 'refused', message: 'Busy' }],
+      ['unknown where nobody can look', () => Promise.reject(new Error()), { kind: 'unknown' }],
+    ])('%s', async (_, find, expected) => {
+      hurry();
+      await begin('default', { answers: [{ path: PATH, msg: 'Busy', ...answer }] });
+      expect(await sendOnce(order({ find: foundBy(find) }))).toMatchObject(expected);
+    });
   });
 
   test('who has left the account hears nothing of it', async () => {
@@ -277,23 +282,11 @@ describe('a clear no is told at once', () => {
   test.each([
     ['a refusal', { body: { ...ORDER, volume: '900' } }, {}, '余额不足'],
     ['maintenance', {}, { name: 'maintenance' }, '交易所维护中，请稍后再试'],
-    [
-      'a refusal with the number of an error',
-      {},
-      { answers: [{ path: PATH, code: '500', msg: 'No' }] },
-      'No',
-    ],
-  ])(
-    '%s',
-    async (_, fields, {
-      name = 'default',
-      ...options
-    }: { name?: string; answers?: object[] }, message) => {
-      await begin(name, options);
-      const outcome = await sendOnce(order({ ...fields, find: neverAsked }));
-      expect(outcome).toMatchObject({ kind: 'refused', message });
-    },
-  );
+  ])('%s', async (_, fields, { name = 'default' }: { name?: string }, message) => {
+    await begin(name);
+    const outcome = await sendOnce(order({ ...fields, find: neverAsked }));
+    expect(outcome).toMatchObject({ kind: 'refused', message });
+  });
 
   test('no network', async () => {
     await server.close();

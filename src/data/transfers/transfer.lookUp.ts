@@ -43,7 +43,8 @@ const TRACES: Readonly<Record<AccountKind, AccountTraces>> = {
         id: fundRecordId(record),
         amount: record.changeAmount,
         time: record.changeTimestamp,
-        isUnderWay: record.status !== 'completed',
+        // Some exchanges tell no state of these.
+        isUnderWay: record.state !== null && record.status !== 'completed',
       }));
     },
   },

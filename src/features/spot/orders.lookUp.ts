@@ -62,7 +62,7 @@ const findPlaced = lookUp('spotOrder', {
     // Of those at market the exchange cancels at once what isn't filled.
     const [last] = placed.price === null ? orders : [];
     const fate = last ? fateOf(last) : 'placed';
-    if (!fate) return [];
+    if (!fate) throw new Error('an order is still being cancelled');
     const instead = endingText(fate);
     return instead ? { instead, found } : found;
   },

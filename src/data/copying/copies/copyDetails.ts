@@ -35,8 +35,11 @@ export const copyDetails = (leaderUid: string) =>
     queryKey: [copyingKey, 'details', leaderUid],
     staleTime: 0,
     queryFn: async ({ signal }) => {
+      const askSettings = () => askCopySettings(leaderUid, signal);
       const [settings, positions] = await Promise.all([
-        askCopySettings(leaderUid, signal).catch(() => null),
+        askSettings()
+          .catch(askSettings)
+          .catch(() => null),
         askCopyPositions(leaderUid, signal),
       ]);
       return { settings, positions };

@@ -75,7 +75,7 @@ const findPlaced = lookUp('futuresOrder', {
     const mayBeOver = !isTriggerOrder(last) && mayEndAtOnce(last.type);
     const atOnce = mayBeOver && !hasWaited(last) ? last : null;
     const fate = atOnce ? fateOf(atOnce) : 'placed';
-    if (!fate) return [];
+    if (!fate) throw new Error('an order is still being cancelled');
     const instead = endingText(fate);
     if (!(await hasShrunk(placed, instead && atOnce ? atOnce.dealVolume : placed.volume)))
       return [];

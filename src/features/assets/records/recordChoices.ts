@@ -14,7 +14,10 @@ function isOffered(kind: RecordKind, features: AccountFeatures, totals: AccountT
   const { account } = RECORD_KINDS[kind];
   if (!account) return true;
   const { isOpen, isListed = isOpen, hasRecords = isListed } = ACCOUNTS[account];
-  return hasRecords(features) !== false || holdsMoney(account, totals);
+  // Whoever has yet to agree to the terms of his account sees them first.
+  return (
+    hasRecords(features) !== false || (!features.needsEarnConsent && holdsMoney(account, totals))
+  );
 }
 
 /** The records that the user can have, as far as anybody knows. */
