@@ -9,7 +9,7 @@ import type { SandboxFeature } from '../Feature';
 const MOST_CANDLES = 1500;
 const MOST_SYMBOLS = 200;
 
-/** Futures symbols come as "e_btcusdt". */
+/** Futures symbols come as "e_BTCUSDT"; many at a time in small letters. */
 function instrumentOf({ exchange }: Call, market: MarketKind, symbol: string): Instrument | null {
   const name = market === 'futures' ? symbol.replace(/^e_/i, '') : symbol;
   return exchange.markets.find(market, name);
@@ -27,8 +27,9 @@ function readCandles(call: Call, instrument: Instrument): Candle[] {
 
 /** Candles of one symbol, the newest first. */
 const history = (market: MarketKind) => (call: Call) => {
-  const instrument = instrumentOf(call, market, textField(call.query, 'symbol'));
-  if (!instrument) throw badParameter('symbol');
+  const name = textField(call.query, 'symbol');
+  const instrument = instrumentOf(call, market, name);
+  if (!instrument || !name.endsWith(instrument.symbol)) throw badParameter('symbol');
   const { type = 'market' } = call.query;
   if (type !== 'market' && type !== 'mark') throw badParameter('type');
   const premium = type === 'mark' ? markPremiumOf(instrument) : instrument.premium;

@@ -2,7 +2,7 @@ import { anything, lenientList, optionalRecord } from '@/lib/read';
 import { dataOrThrow, get } from '@/net/http';
 import { type CandleListener, type CandleModel, type CandlePage, readCandle } from '@/ui-kit/chart';
 import type { Listed } from './MarketType';
-import { candlePathOf, followSymbol, sentNameOf } from './marketSources';
+import { candlePathOf, chartNameOf, followSymbol } from './marketSources';
 import { loadedSymbols } from './symbols/loadSymbols';
 import { multiplierOf } from './symbols/symbolTables';
 
@@ -69,7 +69,7 @@ async function fetchPage(
   // Volumes of a contract mean nothing before its size is known.
   if (!multiplierOf(source)) await loadedSymbols(market);
   const query = {
-    symbol: sentNameOf(source),
+    symbol: chartNameOf(source),
     scaleType: interval,
     limit,
     ...(market === 'future' && { type: isMarkPrice(source) ? 'mark' : 'market' }),

@@ -9,9 +9,13 @@ const SOURCES = {
 
 export const candlePathOf = (market: MarketType) => SOURCES[market].candles;
 
-/** As streams and candle requests name a symbol: "btcusdt", and "e_btcusdt" for a contract. */
+/** As streams name a symbol, and requests for many: "btcusdt", and "e_btcusdt" for a contract. */
 export const sentNameOf = ({ market, symbol }: Listed): string =>
   SOURCES[market].prefix + symbol.toLowerCase();
+
+/** As requests for the candles of one symbol name it: "BTCUSDT", "e_BTCUSDT". */
+export const chartNameOf = ({ market, symbol }: Listed): string =>
+  SOURCES[market].prefix + symbol.toUpperCase();
 
 /** The symbol that is meant by "E_BTCUSDT" or "e_btcusdt". */
 export const symbolOfSentName = (name: string): string => name.toUpperCase().replace(/^E_/, '');

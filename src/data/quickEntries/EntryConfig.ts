@@ -128,6 +128,14 @@ export const readRecommendedPairs = (value: unknown): readonly string[] =>
     .map((one) => textOf(fieldsOf(one).symbol).toUpperCase())
     .filter(Boolean);
 
+/** The campaigns of the home page: they look like shortcuts. */
+export const readBanners = (value: unknown): readonly QuickEntry[] =>
+  readQuickEntries(firstIn(settingsIn(value), names('cmsAppAdvertList bannerList banners')));
+
+/** It invites to Tembix in nobody's name. */
+export const readCommonLink = (value: unknown): string =>
+  textOf(firstIn(settingsIn(value), names('inviteUrl inviteURL')));
+
 export function readEntryConfig(value: unknown): EntryConfig {
   const sources = settingsIn(value);
   const entries = allEntries(sources);

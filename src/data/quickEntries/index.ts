@@ -1,4 +1,4 @@
-export { readRecommendedPairs } from './EntryConfig';
+export { readBanners, readCommonLink, readRecommendedPairs } from './EntryConfig';
 export { findEntryChoice } from './entryChoice.lookUp';
 export { type EntryChoice, showEntryChoice } from './entryQueries';
 export { isEntryShown } from './isEntryShown';

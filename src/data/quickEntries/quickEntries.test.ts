@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { readEntryConfig } from './EntryConfig';
+import { readBanners, readCommonLink, readEntryConfig } from './EntryConfig';
 import { readCatalogue } from './entryQueries';
 import { isOlderVersion } from './isEntryShown';
 import { readQuickEntries } from './QuickEntry';
@@ -70,6 +70,18 @@ test.each([
   [{ kingkong: 5 }, [], 7],
 ])('the usual ids and their number in %j', (config, usualIds, mostChosen) => {
   expect(readEntryConfig(config)).toMatchObject({ usualIds, mostChosen });
+});
+
+test('campaigns and the common link stand with the shortcuts or beside them', () => {
+  const campaigns = [{ id: 1, title: 'Summer' }];
+  const inviteURL = 'https://tembix.test/i';
+  for (const index of [
+    { kingkong: { banners: campaigns, inviteURL } },
+    { bannerList: campaigns, inviteURL },
+  ]) {
+    expect(readBanners(index)).toMatchObject(campaigns);
+    expect(readCommonLink(index)).toBe(inviteURL);
+  }
 });
 
 test('a platform can have usual ids of its own', () => {

@@ -2,6 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { ChevronRight } from 'lucide-react';
 import { useLayoutEffect, useRef } from 'react';
 import { homeIndexQuery } from '@/data/home';
+import { type QuickEntry, readBanners } from '@/data/quickEntries';
 import { useAppLocale, useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { Carousel } from '@/ui-kit/Carousel/Carousel';
@@ -13,12 +14,11 @@ import { openCampaign } from '@/views/quickEntries';
 import { TryAgain } from '../TryAgain';
 import { CampaignPlaceholder } from './CampaignPlaceholder';
 import { campaignHeight } from './campaignHeight';
-import { type Campaign, readCampaigns } from './campaigns';
 
 /** What the exchange advertises: pictures that turn or, without any, a line of text for each. */
 export function CampaignSlot() {
   const slot = useRef<HTMLDivElement>(null);
-  const campaign = useQuery({ ...homeIndexQuery(useAppLocale()), select: readCampaigns });
+  const campaign = useQuery({ ...homeIndexQuery(useAppLocale()), select: readBanners });
   const { data } = campaign;
   useLayoutEffect(() => {
     if (data) campaignHeight.set(slot.current?.offsetHeight ?? 0);
@@ -42,10 +42,10 @@ export function CampaignSlot() {
 }
 
 /** Some come without an id. */
-const keyOf = ({ id, title }: Campaign) => `${id}_${title}`;
+const keyOf = ({ id, title }: QuickEntry) => `${id}_${title}`;
 
 interface CampaignsProps {
-  readonly campaigns: readonly Campaign[];
+  readonly campaigns: readonly QuickEntry[];
 }
 
 function CampaignPictures({ campaigns }: CampaignsProps) {

@@ -85,7 +85,7 @@ test('an own page is told of the look, the language and the device, and knows th
   const address = new URL(String(argsOf('load')[0]?.args.url));
   expect(Object.fromEntries(address.searchParams)).toEqual({
     own: '1',
-    lang: 'zh-CN',
+    lang: 'zh_CN',
     theme: 'dark',
     devicetype: 'android',
     deviceId: expect.stringMatching(

@@ -8,7 +8,7 @@ import { theme } from '@/ui-kit/theme';
 export const pageContext = () => ({
   theme: theme.getState().look,
   devicetype: shellPlatform() === 'ios' ? 'ios' : 'android',
-  lang: requestLanguageTag(),
+  lang: requestLanguageTag().replaceAll('-', '_'),
   deviceId: deviceUniqueCode(),
 });
 

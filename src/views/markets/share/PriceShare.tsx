@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { homeIndexQuery } from '@/data/home';
 import type { Listed } from '@/data/markets';
-import { optional, text } from '@/lib/read';
+import { readCommonLink } from '@/data/quickEntries';
 import { useUser } from '@/session';
 import { useAppLocale, useText } from '@/texts';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
@@ -16,10 +16,9 @@ interface PriceShareProps extends Listed {
 export function PriceShare({ onDone, ...shared }: PriceShareProps) {
   const t = useText();
   const user = useUser();
-  // It invites to Tembix in nobody's name.
   const { data: commonLink = '' } = useQuery({
     ...homeIndexQuery(useAppLocale()),
-    select: readLink,
+    select: readCommonLink,
   });
   const [showsUser, setShowsUser] = useState(true);
   const [showsInvitation, setShowsInvitation] = useState(true);
@@ -58,6 +57,3 @@ export function PriceShare({ onDone, ...shared }: PriceShareProps) {
     </PosterSheet>
   );
 }
-
-const readLink = (index: unknown): string =>
-  optional(text, '')((index as Record<string, unknown>).inviteUrl);
