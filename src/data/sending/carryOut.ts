@@ -21,8 +21,11 @@ import { lookNow, search } from './search';
 import { tellLater } from './tellLater';
 import type { Turn } from './turns';
 
-/** An exchange writes a record a moment after its answer. */
-const RECORDED_MS = 3_000;
+/**
+ * An exchange writes a record a moment after its answer. Who is refused hears of it before he is told
+ * to wait.
+ */
+const RECORDED_MS = 2_000;
 
 interface Sending {
   readonly turn: Turn;

@@ -30,7 +30,7 @@ beforeEach(async ({ task }) => {
   for (const method of ['debug', 'warn', 'error'] as const) {
     vi.spyOn(console, method).mockImplementation(() => {});
   }
-  key = task.name;
+  key = task.id;
   told.mockClear();
   server = await startTestExchange({ now: () => Date.now() });
   await connectTo(server);
@@ -267,6 +267,14 @@ describe('a lost answer', () => {
       await begin('default', { answers: [{ path: PATH, msg: 'Busy', ...answer }] });
       expect(await sendOnce(order({ find: foundBy(find) }))).toMatchObject(expected);
     });
+  });
+
+  test('a refusal with the number of an error comes before the user is told to wait', async () => {
+    await begin('default', { answers: [{ path: PATH, code: '500', msg: 'No' }] });
+    const onLate = vi.fn();
+    const outcome = await sendOnce(order({ find: foundBy(async () => false), onLate }));
+    expect(outcome).toMatchObject({ kind: 'refused', message: 'No' });
+    expect(onLate).not.toHaveBeenCalled();
   });
 
   test('who has left the account hears nothing of it', async () => {
