@@ -220,6 +220,14 @@ describe('channels follow what is shown:', () => {
     expect(tickers.spot.full.get('SOLUSDT')).toMatchObject({ ...listed, vol: '' });
   });
 
+  test('an old price that is brought back reaches the page that is open already', async () => {
+    const { tickers } = await start();
+    const old = { close: '98.7', rose: '1.5', high: '99', low: '90', amount: '1000' };
+    tickers.spot.full.subscribe('SOLUSDT', () => {});
+    tickers.spot.restore('SOLUSDT', old);
+    expect(tickers.spot.full.get('SOLUSDT')).toMatchObject({ ...old, isLive: false });
+  });
+
   test('a price is live as long as somebody follows it, and the stream is there', async () => {
     const { tickers, isReady } = await start();
     await isReady().toBe(true);

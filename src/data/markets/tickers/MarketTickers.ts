@@ -27,11 +27,7 @@ class MarketTickers {
   constructor(private readonly market: MarketType) {
     this.full = new LiveStore((symbol, publish) => {
       // A page that is opened from a list begins with the price that stood there.
-      const known = this.short.get(symbol);
-      const last = this.full.get(symbol);
-      if (known && !last?.isLive) {
-        publish({ ...readTicker({}), heardAt: 0, ...last, ...known, isLive: false });
-      }
+      this.beginWithKnown(symbol);
       return followPresent({ market, symbol }, '', {
         onFrame: ({ tick, data }) => {
           const ticker = readTicker(tick ?? data);
@@ -44,6 +40,21 @@ class MarketTickers {
         },
       });
     });
+  }
+
+  private beginWithKnown(symbol: string) {
+    const known = this.short.get(symbol);
+    const last = this.full.get(symbol);
+    if (known && !last?.isLive) {
+      this.full.set(symbol, { ...readTicker({}), heardAt: 0, ...last, ...known, isLive: false });
+    }
+  }
+
+  /** Brings back an old price where there is none, also to a page about its symbol that is open already. */
+  restore(symbol: string, ticker: Ticker) {
+    if (this.short.get(symbol)) return;
+    this.short.set(symbol, ticker);
+    this.beginWithKnown(symbol);
   }
 
   /** Keeps the prices of these symbols live until the answer is called. */

@@ -7,9 +7,8 @@ import { lastTickers, STORED } from './keptTickers';
 import { tickers } from './MarketTickers';
 
 function restore(market: MarketType) {
-  const { short } = tickers[market];
   for (const [symbol, ticker] of Object.entries(lastTickers(market))) {
-    if (!short.get(symbol)) short.set(symbol, ticker);
+    tickers[market].restore(symbol, ticker);
   }
 }
 
