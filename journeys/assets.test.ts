@@ -5,7 +5,7 @@ import type { Exchange } from '../sandbox/Exchange';
 import { averageCost, totalOf } from '../sandbox/ledger/Ledger';
 import { accountIn } from '../sandbox/scenarios/accountIn';
 import { openPhone } from './support/openPhone';
-import { button, dialog, isShown, tab } from './support/shown';
+import { button, dialog, isShown, mainTab, tab } from './support/shown';
 import { signIn } from './support/signIn';
 
 const EMAIL = 'history@tembix.test';
@@ -38,7 +38,7 @@ test('a deposit is seen in balance, coin page and records, and its cost can be c
   const { page, exchange } = phone;
   await signIn(phone, EMAIL);
   const spot = spotOf(exchange);
-  await button(page, '资产').tap();
+  await mainTab(page, '资产').tap();
   await tab(page, '现货').tap();
   await isShown(page, spot.total('BTC'));
 
@@ -67,7 +67,7 @@ test('records stay as they were left while the title leads to others', async () 
   const phone = await openPhone('/login', { scenario: 'asset history' });
   const { page } = phone;
   await signIn(phone, EMAIL);
-  await button(page, '资产').tap();
+  await mainTab(page, '资产').tap();
   await button(page, '历史记录').tap();
   await dialog(page, '选择历史记录').getByText('资金流水').tap();
   await tab(page, '提现记录').tap();
@@ -94,7 +94,7 @@ test('one eye hides every amount, and the next user sees none of the last one', 
   const phone = await openPhone('/login', { scenario: 'asset history' });
   const { page, exchange } = phone;
   await signIn(phone, EMAIL);
-  await button(page, '资产').tap();
+  await mainTab(page, '资产').tap();
   await isShown(page, spotOf(exchange).total('USDT'));
   await button(page, '隐藏金额').first().tap();
   const text = () => page.getByRole('main').locator('visible=true').first().innerText();
@@ -109,7 +109,7 @@ test('one eye hides every amount, and the next user sees none of the last one', 
   await page.reload();
   await page.waitForURL(/login/);
   await signIn(phone, 'new@tembix.test');
-  await button(page, '资产').tap();
+  await mainTab(page, '资产').tap();
   await isShown(page, '添加资金');
   await isShown(page, '≈ $0.00');
 });

@@ -7,7 +7,7 @@ import { accountIn } from '../sandbox/scenarios/accountIn';
 import { CARD_STATE } from '../src/lib/cards';
 import { openPhone, type Phone } from './support/openPhone';
 import { prove } from './support/prove';
-import { button, dialog, isShown, settle, tab } from './support/shown';
+import { button, dialog, isShown, mainTab, settle, tab } from './support/shown';
 import { signIn } from './support/signIn';
 
 const usdtOf = ({ exchange }: Phone) =>
@@ -63,7 +63,7 @@ test('a card is topped up, read, frozen and paid with, and every sum is right', 
   begin('authenticator');
   begin('payment cards', { states: ['active'] });
   begin('card outcomes', { topUps: 'waits' });
-  await button(page, '资产').tap();
+  await mainTab(page, '资产').tap();
   await tab(page, '卡片').tap();
   await isShown(page, '$100.00');
   expect(usdtOf(phone)).toBe('12389');

@@ -4,7 +4,7 @@ import { balanceOf, cardsOf } from '../sandbox/features/cards/cards';
 import { accountIn } from '../sandbox/scenarios/accountIn';
 import { openPhone, type Phone } from './support/openPhone';
 import { prove } from './support/prove';
-import { button, dialog, isAt, isShown, shown, tab } from './support/shown';
+import { button, dialog, isAt, isShown, mainTab, shown, tab } from './support/shown';
 import { signIn } from './support/signIn';
 
 const usdt = ({ exchange }: Phone) => {
@@ -57,7 +57,7 @@ test('a user gets a personal card, and his money back for a business card that i
   const { page, begin } = phone;
   await signIn(phone);
   begin('authenticator');
-  await button(page, '资产').tap();
+  await mainTab(page, '资产').tap();
   await tab(page, '卡片').tap();
   await isShown(page, '欢迎使用 Tembix Card');
   // His identity has been verified: nothing is said of that.
@@ -98,7 +98,7 @@ test('a user gets a personal card, and his money back for a business card that i
   await expect.poll(() => usdt(phone), { timeout: 20_000 }).toEqual(['12384.5', '0']);
 
   begin('card applications', { end: 'card refused' });
-  await button(page, '首页').tap();
+  await mainTab(page, '首页').tap();
   await shown(page, 'Tembix Card').tap();
   await isAt(page, '/zIzavScreen');
   await button(page, '卡片 2').tap();

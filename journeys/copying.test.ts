@@ -15,13 +15,13 @@ import {
   tradeAtMarket,
 } from './support/copies';
 import { openPhone, type Phone } from './support/openPhone';
-import { button, dialog, isShown, settle, shown, tab } from './support/shown';
+import { button, dialog, isShown, mainTab, settle, shown, tab } from './support/shown';
 import { signIn } from './support/signIn';
 
 async function openLeader(phone: Phone) {
   const { page } = await phone.openAnother('/login');
   await signIn({ ...phone, page }, LEADER);
-  await button(page, '合约').tap();
+  await mainTab(page, '合约').tap();
   return tradeAtMarket({ ...phone, page });
 }
 
@@ -35,7 +35,7 @@ test('trades are copied, closed by their target, and paid out to the last digit'
   const desk = deskOf(exchange, accountIn(exchange, { email: LEADER }));
   const before = { follower: spotOf(exchange, FOLLOWER), leader: spotOf(exchange, LEADER) };
 
-  await button(page, '合约').tap();
+  await mainTab(page, '合约').tap();
   await tab(page, '跟单').first().tap();
   await button(page, '跟单人数').tap();
   await settle(page);

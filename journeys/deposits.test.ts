@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { totalOf, type WalletKind } from '../sandbox/ledger/Ledger';
 import { accountIn } from '../sandbox/scenarios/accountIn';
 import { openPhone, type Phone } from './support/openPhone';
-import { button, settle, shown } from './support/shown';
+import { button, mainTab, settle, shown } from './support/shown';
 import { signIn } from './support/signIn';
 
 const EMAIL = 'demo@tembix.test';
@@ -23,7 +23,7 @@ test('coins are deposited, seen to arrive, moved to futures and back, to the las
   const phone = await openPhone('/login');
   const { page, exchange, begin } = phone;
   await signIn(phone);
-  await button(page, '资产').tap();
+  await mainTab(page, '资产').tap();
   await button(page, '充币').first().tap();
   await shown(page, '链上充值').tap();
   await shown(page, 'Tether').tap();

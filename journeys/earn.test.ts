@@ -6,7 +6,7 @@ import { giveFunds } from '../sandbox/features/assets/accounts';
 import { accountIn } from '../sandbox/scenarios/accountIn';
 import { openPhone, type Phone } from './support/openPhone';
 import { newsKey } from './support/readNews';
-import { button, dialog, isShown, settle, shown, tab } from './support/shown';
+import { button, dialog, isShown, mainTab, settle, shown, tab } from './support/shown';
 import { signIn } from './support/signIn';
 
 const EMAIL = 'new@tembix.test';
@@ -36,7 +36,7 @@ test('a new user agrees, subscribes, finds interest two days later and takes all
   giveFunds(exchange, { email: EMAIL, coin: 'USDT', amount: '1500' });
   await signIn(phone, EMAIL);
 
-  await button(page, '资产').tap();
+  await mainTab(page, '资产').tap();
   await button(page, '立即体验').tap();
   const letter = dialog(page, '理财风险交易确认书');
   await letter.waitFor();

@@ -9,7 +9,7 @@ import { accountIn } from '../sandbox/scenarios/accountIn';
 import { afterOrders } from './support/afterOrders';
 import { openPhone } from './support/openPhone';
 import { NEWCOMER, register } from './support/register';
-import { button, dialog, isShown, settle, shown, tab } from './support/shown';
+import { button, dialog, isShown, mainTab, settle, shown, tab } from './support/shown';
 import { signIn } from './support/signIn';
 
 const DEMO = 'demo@tembix.test';
@@ -36,7 +36,7 @@ const availableText = (amount: Decimal) => `${formatDecimal(amount, 4)} USDT`;
 test('a newcomer opens an account, orders, takes back, buys, and closes in two steps', async () => {
   const { page, exchange } = await openPhone('/login');
   await register(page, exchange);
-  await button(page, '合约').tap();
+  await mainTab(page, '合约').tap();
   await orderButton(page, '买入做多').tap();
   await dialog(page, '合约交易风险确认书')
     .getByRole('button', { name: /确认并开通/ })
@@ -95,7 +95,7 @@ test('hurried taps are one order, a lost answer is looked up, and a refusal says
   await signIn(phone);
   const { page, exchange, begin } = phone;
   const desk = deskIn(exchange, DEMO);
-  await button(page, '合约').tap();
+  await mainTab(page, '合约').tap();
   await isShown(page, '3,000.0000 USDT');
   await field(page, /价格/).fill('50000');
   await field(page, '数量').fill('0.01');
@@ -123,7 +123,7 @@ test('what another device changes is here at once, and orders live on without th
   const phone = await openPhone('/login');
   await signIn(phone);
   const { page, begin } = phone;
-  await button(page, '合约').tap();
+  await mainTab(page, '合约').tap();
   await button(page, '调整杠杆 20X 20X').waitFor();
   const other = await phone.openAnother('/login');
   await signIn(other);

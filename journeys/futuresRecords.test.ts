@@ -5,7 +5,7 @@ import { deskOf } from '../sandbox/features/futures/Desk';
 import { changeOrder } from '../sandbox/features/futures/orders/changing';
 import { accountIn } from '../sandbox/scenarios/accountIn';
 import { openPhone, type Phone } from './support/openPhone';
-import { button, dialog, tab } from './support/shown';
+import { button, dialog, mainTab, tab } from './support/shown';
 import { signIn } from './support/signIn';
 
 const COINS = { kFuturesOrderUnit__u_10000001: '2' };
@@ -39,7 +39,7 @@ test('a bonus pays its share of an order, which is changed, taken back, and foun
   const phone = await openWithBonus();
   const { page } = phone;
   const { desk, bonuses } = demoIn(phone);
-  await button(page, '合约').tap();
+  await mainTab(page, '合约').tap();
   await isShown(page, '3,050.0000 USDT');
   await field(page, /价格/).fill('50000');
   await field(page, '数量').fill('0.02');
@@ -79,7 +79,7 @@ test('a closed position is shared as it is seen', async () => {
   phone.begin('futures history');
   await signIn(phone);
   const { page } = phone;
-  await button(page, '合约').tap();
+  await mainTab(page, '合约').tap();
   await button(page, '委托记录').tap();
   await isShown(page, '全部平仓');
   await button(page, '分享').first().tap();
@@ -100,7 +100,7 @@ test('what a position has cost stands in the fund flow, which can be narrowed do
   phone.begin('futures history');
   await signIn(phone);
   const { page } = phone;
-  await button(page, '合约').tap();
+  await mainTab(page, '合约').tap();
   await tab(page, '资产').tap();
   await button(page, '委托记录').tap();
   await isShown(page, '平仓手续费');
@@ -118,7 +118,7 @@ test('a trading bonus that cannot carry an order sends nothing until own money i
   await signIn(phone);
   const { page } = phone;
   const { desk } = demoIn(phone);
-  await button(page, '合约').tap();
+  await mainTab(page, '合约').tap();
   await isShown(page, '50.0000 USDT');
   await field(page, /价格/).fill('50000');
   await field(page, '数量').fill('0.01');
@@ -140,7 +140,7 @@ test('an order is seen at once, and confirmed when it is known whether a bonus p
     answer = resolve;
   });
   await page.route('**/get_active_bonus', (route) => held.then(() => route.continue()));
-  await button(page, '合约').tap();
+  await mainTab(page, '合约').tap();
   await field(page, '数量').fill('0.001');
   await page.getByRole('button', { name: /^买入做多/ }).tap();
   const confirm = button(page, '确认开仓');
@@ -155,7 +155,7 @@ test('a bonus that ends before an order is confirmed takes the order with it', a
   const phone = await openWithBonus();
   const { page } = phone;
   const { desk, bonuses } = demoIn(phone);
-  await button(page, '合约').tap();
+  await mainTab(page, '合约').tap();
   await isShown(page, '3,050.0000 USDT');
   if (bonuses.active) bonuses.active = { ...bonuses.active, expiresAt: Date.now() + 4000 };
   await field(page, '数量').fill('0.001');

@@ -15,7 +15,7 @@ import {
   tradeAtMarket,
 } from './support/copies';
 import { openPhone } from './support/openPhone';
-import { button, dialog, isShown, shown, tab } from './support/shown';
+import { button, dialog, isShown, mainTab, shown, tab } from './support/shown';
 import { signIn } from './support/signIn';
 
 const DRAWING = {
@@ -54,7 +54,7 @@ test('a user is accepted to lead, earns his share of a copy, and gives the role 
   const { page, exchange, begin } = phone;
   giveFunds(exchange, { email: LEADER, coin: 'USDT', amount: '7000', account: 'contract' });
   await signIn(phone, LEADER);
-  await button(page, '合约').tap();
+  await mainTab(page, '合约').tap();
   await tab(page, '跟单').first().tap();
   await apply(page);
   begin('lead review passed', { email: LEADER });

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { openPhone } from './support/openPhone';
-import { button, isAt, settle } from './support/shown';
+import { button, isAt, mainTab, settle } from './support/shown';
 
 test('pages open from links, survive a reload and go back to the tabs', async () => {
   const { page } = await openPhone('/settings');
@@ -36,12 +36,12 @@ test('a link is used once: a reload keeps the tab on screen, and what the user c
   const side = (name: string) => page.getByRole('button', { name, exact: true, pressed: true });
   await side('卖出').waitFor();
   expect(page.url()).toMatch(/\/main\/3\/1$/);
-  await button(page, '行情').tap();
+  await mainTab(page, '行情').tap();
   await isAt(page, '/main/1/1');
 
   await page.reload();
   await isAt(page, '/main/1/1');
-  await button(page, '现货').tap();
+  await mainTab(page, '现货').tap();
   await side('买入').waitFor();
   await page.getByRole('button', { name: /^ETH\/USDT/ }).waitFor();
   await page.reload();

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { openPhone } from './support/openPhone';
-import { button, firstPrice } from './support/shown';
+import { firstPrice, mainTab } from './support/shown';
 
 const OLD = '网络不可用，当前为上次的数据';
 const DELAYED = '行情暂停更新，正在重新连接…';
@@ -63,6 +63,6 @@ test('prices that stand still are told of where they are', async () => {
   await page.routeWebSocket(/\/futures\/ws\b/, (socket) => socket.close());
   await page.reload();
   await page.getByText(DELAYED).waitFor();
-  await button(page, '现货').tap();
+  await mainTab(page, '现货').tap();
   await page.getByText(DELAYED).waitFor({ state: 'detached' });
 });

@@ -8,7 +8,7 @@ import type { Page } from 'playwright-core';
 import { expect, onTestFinished, test } from 'vitest';
 import { spotOrdersOf } from '../sandbox/features/spot/SpotOrders';
 import { openPhone, type Phone } from './support/openPhone';
-import { button, dialog, isAt, settle, tab } from './support/shown';
+import { button, dialog, isAt, mainTab, settle, tab } from './support/shown';
 import { signIn } from './support/signIn';
 
 const CREATE = '/spot/api/order/create';
@@ -127,7 +127,7 @@ test('who sends again at once, after the phone has killed the app, has one order
   await isGone;
 
   const { page } = await phone.openAnother('/');
-  await button(page, '现货').tap();
+  await mainTab(page, '现货').tap();
   await enterOrder(page, '50000', '0.01');
   await button(page, '买入 BTC').tap({ force: true });
   await settle(page);

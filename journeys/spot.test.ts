@@ -7,7 +7,7 @@ import { spotOrdersOf } from '../sandbox/features/spot/SpotOrders';
 import { accountIn } from '../sandbox/scenarios/accountIn';
 import { openPhone } from './support/openPhone';
 import { NEWCOMER, register } from './support/register';
-import { button, isShown } from './support/shown';
+import { button, isShown, mainTab } from './support/shown';
 import { signIn } from './support/signIn';
 
 const field = (page: Page, name: string) => page.getByRole('textbox', { name }).first();
@@ -31,7 +31,7 @@ test('a newcomer buys, sells half of it, takes an order back and finds all in th
   await register(page, exchange);
   giveFunds(exchange, { email: NEWCOMER, coin: 'USDT', amount: '10000' });
   const balances = balancesOf(exchange, NEWCOMER);
-  await button(page, '现货').tap();
+  await mainTab(page, '现货').tap();
   await isShown(page, '10,000.00 USDT');
 
   await button(page, '市价').tap();
@@ -77,7 +77,7 @@ test('hurried taps on a slow network are one order, and a refusal says why', asy
   const { page, exchange, begin } = phone;
   const orders = () => spotOrdersOf(exchange).ordersOf('10000001').length;
   await page.waitForURL((url) => url.pathname === '/main');
-  await button(page, '现货').tap();
+  await mainTab(page, '现货').tap();
   await isShown(page, balancesOf(exchange, 'demo@tembix.test').free('USDT'));
   begin('slow network', { milliseconds: 1500 });
   await field(page, '价格').fill('50000');

@@ -1,6 +1,16 @@
 import { expect, test } from 'vitest';
 import { openPhone } from './support/openPhone';
-import { boxOf, button, dialog, firstPrice, isShown, settle, shown, tab } from './support/shown';
+import {
+  boxOf,
+  button,
+  dialog,
+  firstPrice,
+  isShown,
+  mainTab,
+  settle,
+  shown,
+  tab,
+} from './support/shown';
 import { signIn } from './support/signIn';
 
 test('live prices stand on the first screen, and every tab has something to show', async () => {
@@ -8,10 +18,10 @@ test('live prices stand on the first screen, and every tab has something to show
   const before = await firstPrice(page).textContent();
   await expect.poll(() => firstPrice(page).textContent()).not.toBe(before);
   for (const tab of ['行情', '合约', '现货']) {
-    await button(page, tab).tap();
+    await mainTab(page, tab).tap();
     await firstPrice(page).waitFor();
   }
-  await button(page, '资产').tap();
+  await mainTab(page, '资产').tap();
   await page.waitForURL('**/login');
 });
 
@@ -67,7 +77,7 @@ test('what a new phone has to say comes in turn, and newcomers are shown around 
   await isShown(page, /^风险评分/);
   await page.goBack();
 
-  await button(page, '资产').tap();
+  await mainTab(page, '资产').tap();
   await tab(page, '卡片').tap();
   await dialog(page, '理财上新!').waitFor();
   await settle(page);

@@ -1,7 +1,7 @@
 import type { Frame, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openPhone, type Phone } from './support/openPhone';
-import { button, dialog, settle } from './support/shown';
+import { button, dialog, mainTab, settle } from './support/shown';
 import { signIn } from './support/signIn';
 
 const PHOTO = {
@@ -145,7 +145,7 @@ test("the app's own chart shows in its frame after a web page was open, and neve
   await button(page, '返回').tap();
   await settle(page);
   await button(page, '返回').tap();
-  await button(page, '行情').tap();
+  await mainTab(page, '行情').tap();
   await settle(page);
   await page.getByRole('main').getByRole('button', { name: /^BTC/ }).first().tap();
   await button(page, '基础版').tap();

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { accountIn } from '../sandbox/scenarios/accountIn';
 import { openPhone, type Phone } from './support/openPhone';
 import { prove } from './support/prove';
-import { button, shown } from './support/shown';
+import { button, mainTab, shown } from './support/shown';
 import { signIn } from './support/signIn';
 
 const EMAIL = 'demo@tembix.test';
@@ -48,7 +48,7 @@ test('coins go to a saved address, come back when cancelled, and reach another u
   await signIn(phone);
   begin('authenticator', { email: EMAIL });
 
-  await button(page, '资产').tap();
+  await mainTab(page, '资产').tap();
   await button(page, '提币').first().tap();
   await page.getByRole('button', { name: /^提币 将/ }).tap();
   await page.getByRole('button', { name: /^USDT ?Tether/ }).tap();

@@ -2,6 +2,10 @@ import type { Locator, Page } from 'playwright-core';
 
 export const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 
+/** Some shortcuts have the names of tabs. */
+export const mainTab = (page: Page, name: string) =>
+  page.getByRole('navigation').getByRole('button', { name, exact: true });
+
 export const tab = (page: Page, name: string) => page.getByRole('tab', { name, exact: true });
 
 export const dialog = (page: Page, name: string) => page.getByRole('dialog', { name });
