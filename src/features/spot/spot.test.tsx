@@ -97,7 +97,7 @@ test('cheap coins keep the decimals of their price, also those that are no longe
     symbol: 'GONE/USDT',
     side: 'BUY',
     type: 1,
-    price: '0.0001478',
+    price: '0.000009871',
     volume: '25.50',
     deal_volume: '0',
     avg_price: '0',
@@ -110,6 +110,6 @@ test('cheap coins keep the decimals of their price, also those that are no longe
     </>,
   );
   await expect.element(getByText('0.1478', { exact: true })).toBeVisible();
-  await expect.element(getByText('0.0001478')).toBeVisible();
+  await expect.element(getByText('0.000009871')).toBeVisible();
   await expect.element(getByText('25.5', { exact: true })).toBeVisible();
 });

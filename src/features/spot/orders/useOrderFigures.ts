@@ -4,8 +4,8 @@ import { type DecimalInput, toDecimalOrZero } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 
 const NONE = '--';
-/** Where nobody knows how many there should be. */
-const MOST_PLACES = 8;
+/** Where nobody knows how many there should be; prices of cheap coins have more. */
+const [MOST_PLACES, MOST_OF_CHEAP] = [8, 12];
 
 /** How prices and quantities of a pair are written, also of one that is no longer listed. */
 export function usePairFormat(symbol: string) {
@@ -13,12 +13,16 @@ export function usePairFormat(symbol: string) {
   const known = useSymbol('spot', symbol.toUpperCase());
   const write = (value: DecimalInput, places = MOST_PLACES) =>
     formatDecimal(value, places, { trimZeros: !known });
-  const money = (value: DecimalInput) => write(value, known?.pricePrecision);
+  const money = (value: DecimalInput, places?: number) =>
+    write(value, known?.pricePrecision ?? places);
   return {
     ...useSymbolName('spot', symbol),
     money,
     /** A price of 0 is none: of a market order, or of one that nothing has been filled of. */
-    price: (value: string | null) => (toDecimalOrZero(value).isZero() ? NONE : money(value)),
+    price(value: string | null) {
+      const price = toDecimalOrZero(value);
+      return price.isZero() ? NONE : money(value, price.lt(1) ? MOST_OF_CHEAP : MOST_PLACES);
+    },
     quantity: (value: string | null) => write(value, known?.quantityPrecision),
   };
 }
