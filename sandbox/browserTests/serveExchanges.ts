@@ -25,6 +25,8 @@ export default async function serveExchanges({ provide }: TestProject) {
   provide('exchangesPort', (server.address() as AddressInfo).port);
 
   return async () => {
+    // Short runs without an exchange end before it is there, and would fail by that.
+    await loading;
     server.closeAllConnections();
     server.close();
     await Promise.all(exchanges.map((exchange) => exchange.close()));
