@@ -77,7 +77,8 @@ export async function search(
     const mayNetworkCome = sinceBlind !== null && sinceBlind() < BLIND_PATIENCE_MS;
     if ((waited >= patience && !mayNetworkCome) || ended?.aborted) return seen;
     const sinceLook = stopwatch();
-    await new Promise((resolve) => setTimeout(resolve, Math.min(PAUSE_MS, patience)));
+    const pause = seen === null ? PAUSE_MS : Math.min(PAUSE_MS, patience);
+    await new Promise((resolve) => setTimeout(resolve, pause));
     // The phone has slept, and its network is only waking up.
     if (sinceLook() > 2 * PAUSE_MS) sinceBlind = null;
   }

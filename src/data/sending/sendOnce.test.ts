@@ -244,6 +244,14 @@ describe('a lost answer', () => {
     expect(await sendOnce(order({ find: foundBy(find) }))).toMatchObject({ kind: 'placed' });
   });
 
+  test('while nobody can look, it is tried every few seconds only', async () => {
+    hurry();
+    await begin('lost answers', { path: PATH });
+    const find = vi.fn(() => Promise.reject(new Error('no network')));
+    expect(await sendOnce(order({ find: foundBy(find, 0) }))).toEqual({ kind: 'unknown' });
+    expect(find.mock.calls.length).toBeLessThan(6);
+  });
+
   test('a clock that is set back meanwhile keeps nobody waiting', async () => {
     hurry();
     await begin('lost answers', { path: PATH });
