@@ -22,8 +22,8 @@ import { tellLater } from './tellLater';
 import type { Turn } from './turns';
 
 /**
- * An exchange writes a record a moment after its answer. Who is refused hears of it before he is told
- * to wait.
+ * An exchange writes a record a moment after its answer. On a quick line who is refused hears of it before
+ * he is told to wait.
  */
 const RECORDED_MS = 2_000;
 
@@ -100,7 +100,9 @@ export async function carryOut<T>(
       // A server in trouble may have done it all the same: then that is soon in the records.
       const mayBeDone = isInDoubt || mayHaveArrived(result);
       // And what a lost one has done before can't be done again.
-      if (find.find && !neverLeft && (mayBeDone || mayRepeat)) {
+      // Whose session is refused has changed nothing.
+      const mayLook = !neverLeft && !refusesSession(result);
+      if (find.find && mayLook && (mayBeDone || mayRepeat)) {
         if (!isThere()) return leave();
         const soon = { ...find, patience: isInDoubt ? SHORT_PATIENCE_MS : RECORDED_MS };
         const seen = await (mayBeDone ? search(attempt, soon, ended) : lookNow(attempt, find.find));
