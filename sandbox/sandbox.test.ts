@@ -84,7 +84,7 @@ describe('candle history', () => {
   };
 
   it('goes back page by page without a gap or a double', async () => {
-    const query = 'symbol=btcusdt&scaleType=15min&limit=100';
+    const query = 'symbol=BTCUSDT&scaleType=15min&limit=100';
     const first = (await history(query)).data.data;
     const oldest = first.at(-1).id;
     const second = (await history(`${query}&endIdx=${oldest}`)).data.data;
@@ -95,10 +95,10 @@ describe('candle history', () => {
 
   it.each([
     'symbol=nonsense&scaleType=1min',
-    'symbol=btcusdt&scaleType=7min',
-    'symbol=btcusdt&scaleType=1min&limit=0',
-    'symbol=btcusdt&scaleType=1min&limit=99999',
-    'symbol=btcusdt&scaleType=1min&endIdx=soon',
+    'symbol=BTCUSDT&scaleType=7min',
+    'symbol=BTCUSDT&scaleType=1min&limit=0',
+    'symbol=BTCUSDT&scaleType=1min&limit=99999',
+    'symbol=BTCUSDT&scaleType=1min&endIdx=soon',
   ])('refuses %s', async (query) => {
     expect(await history(query)).toMatchObject({ code: '10001', succ: false });
   });

@@ -277,12 +277,15 @@ describe('a lost answer', () => {
     });
   });
 
-  test('a refusal with the number of an error comes before the user is told to wait', async () => {
+  test('who is refused with the number of an error waits for no more than its record would take', async () => {
+    hurry();
     await begin('default', { answers: [{ path: PATH, code: '500', msg: 'No' }] });
-    const onLate = vi.fn();
-    const outcome = await sendOnce(order({ find: foundBy(async () => false), onLate }));
-    expect(outcome).toMatchObject({ kind: 'refused', message: 'No' });
-    expect(onLate).not.toHaveBeenCalled();
+    const looks: number[] = [];
+    const find = foundBy(async () => looks.push(Date.now()) > 9);
+    expect(await sendOnce(order({ find }))).toMatchObject({ kind: 'refused', message: 'No' });
+    const [first = 0, second = 0, another] = looks;
+    expect(second - first).toBeLessThan(HELD_MS);
+    expect(another).toBeUndefined();
   });
 
   test('who has left the account hears nothing of it', async () => {

@@ -34,9 +34,9 @@ export async function storePhoto(
   }
   try {
     const { Media } = await import('@capacitor-community/media');
+    // Without a name: Android would write over an earlier picture that had the same.
     await Media.savePhoto({
       path: await dataUrlOf(image),
-      fileName: fileName.replace(/\.\w+$/, ''),
       ...(platform === 'android' && { albumIdentifier: await androidAlbum() }),
     });
     return 'saved';
