@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import type { Contract } from '@/data/futures/account';
-import { useFullTicker } from '@/data/markets';
+import { liveLastPrice, useFullTicker } from '@/data/markets';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { l10nTranslate, useText } from '@/texts';
 import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
@@ -32,12 +32,14 @@ export function Prices({ contract }: { readonly contract: Contract }) {
   const t = useText();
   const { symbol, pricePrecision } = contract;
   const last = useFullTicker('future', symbol, (ticker) => ticker?.close);
+  // Nobody should order at an old one.
+  const live = useFullTicker('future', symbol, liveLastPrice);
   const mark = useFullTicker('future', symbol, (ticker) => ticker?.signPrice);
   return (
     <div className="py-0.5">
       <PressableSurface
-        disabled={!last}
-        onClick={() => last && fillOrderPrice(last)}
+        disabled={!live}
+        onClick={() => live && fillOrderPrice(live)}
         className="flex w-full rounded-md text-start"
       >
         <ShrinkText className={`font-bold text-16 ${useStepColour(last)}`}>

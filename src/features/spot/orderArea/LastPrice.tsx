@@ -1,4 +1,4 @@
-import { useFullTicker } from '@/data/markets';
+import { liveLastPrice, useFullTicker } from '@/data/markets';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { PriceText } from '@/ui-kit/Price/PriceText';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
@@ -13,12 +13,14 @@ interface LastPriceProps {
 /** What the pair was traded at last, also in the user's own currency. A tap orders at that price. */
 export function LastPrice({ symbol, onPick }: LastPriceProps) {
   const price = useFullTicker('spot', symbol, (ticker) => ticker?.close);
+  // Nobody should order at an old one.
+  const live = useFullTicker('spot', symbol, liveLastPrice);
   const rate = useFullTicker('spot', symbol, (ticker) => ticker?.rose);
   const worth = usePriceWorth({ market: 'spot', symbol }, price);
   return (
     <PressableSurface
-      disabled={!price}
-      onClick={() => price && onPick(price)}
+      disabled={!live}
+      onClick={() => live && onPick(live)}
       className="block w-full rounded-md py-0.5 text-start"
     >
       <span className="flex flex-col items-start">
