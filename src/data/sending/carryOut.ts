@@ -91,14 +91,12 @@ export async function carryOut<T>(
       return answer({ kind: 'placed', data, message, ...(instead && { instead }) });
     }
     const neverLeft = hasNeverLeft();
-    const { code, isInDoubt = false } = result;
     const ended = endsSession ? undefined : session.ended;
-    // Some services number all that they refuse "500", and say why.
-    const isExplained = code !== '-1' && !(isLost(result) && isInDoubt);
-    if (neverLeft || isExplained) {
+    if (neverLeft || !mayHaveArrived(result)) {
       isRefused = true;
-      // A server in trouble may have done it all the same: then that is soon in the records.
-      const mayBeDone = isInDoubt || mayHaveArrived(result);
+      const { code, isInDoubt = false } = result;
+      // With the number of an error it may be done all the same: then that is soon in the records.
+      const mayBeDone = isInDoubt || (isLost(result) && code !== '503');
       // And what a lost one has done before can't be done again.
       // Whose session is refused has changed nothing.
       const mayLook = !neverLeft && !refusesSession(result);
@@ -110,7 +108,7 @@ export async function carryOut<T>(
         if (!isThere()) return leave();
         if (seen || (mayBeDone && seen === null)) return answer(outcomeOf(seen));
       }
-      return answer({ kind: 'refused', code: result.code, message: result.msg });
+      return answer({ kind: 'refused', code, message: result.msg });
     }
     if (!isCurrent(session)) return leave();
     if (mayRepeat) turn.end();

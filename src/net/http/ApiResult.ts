@@ -23,11 +23,11 @@ export const isLost = ({ code }: { readonly code: string }): boolean =>
   code === '-1' || /^5\d\d$/.test(code);
 
 /**
- * No answer, one that can't be read, and trouble on the way: the exchange may have what was sent. Its
- * own 503 says that it is closed.
+ * No answer, one that can't be read, and trouble on the way: the exchange may have what was sent. Some of
+ * its services number what they refuse "500", and say why; its own 503 says that it is closed.
  */
 export const mayHaveArrived = (result: Pick<ApiResult<unknown>, 'code' | 'isInDoubt'>) =>
-  isLost(result) && (result.code !== '503' || result.isInDoubt === true);
+  result.code === '-1' || (isLost(result) && result.isInDoubt === true);
 
 /** For how long that may still arrive: a gateway that gives up doesn't take back what it has passed on. */
 export const SLOWEST_GATEWAY_MS = 60_000;

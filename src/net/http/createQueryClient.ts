@@ -4,7 +4,7 @@ import { isLost, RequestError } from './ApiResult';
 export { askFailedAgain } from './askUnseen';
 
 /** The exchange may answer the next time. After a long wait the user hears of it, and his page asks again. */
-const mayPass = (error: Error) =>
+export const mayPass = (error: unknown) =>
   !(error instanceof RequestError) || (isLost(error) && !error.tookLong);
 
 /** The server answers of one account: each gets a client of its own. */

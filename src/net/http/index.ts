@@ -10,7 +10,7 @@ export {
 } from './ApiResult';
 export { askLatest } from './askLatest';
 export { askedOften, askUnseen } from './askUnseen';
-export { createQueryClient, untilLoaded } from './createQueryClient';
+export { createQueryClient, mayPass, untilLoaded } from './createQueryClient';
 export { debugProxyOption, startDebugProxy } from './debugProxy';
 export { openStream } from './openStream';
 export { provideSession, type RequestSession } from './ports';

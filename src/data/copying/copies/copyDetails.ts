@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { optional } from '@/lib/read';
-import { dataOrThrow, post } from '@/net/http';
+import { dataOrThrow, mayPass, post } from '@/net/http';
 import { copyingKey } from '../recordPages';
 import { type CopySettings, readCopySettings } from './CopySettings';
 import { askCopyPositions } from './copyPositions';
@@ -38,7 +38,7 @@ export const copyDetails = (leaderUid: string) =>
       const askSettings = () => askCopySettings(leaderUid, signal);
       const [settings, positions] = await Promise.all([
         askSettings()
-          .catch(askSettings)
+          .catch((error) => (mayPass(error) ? askSettings() : null))
           .catch(() => null),
         askCopyPositions(leaderUid, signal),
       ]);

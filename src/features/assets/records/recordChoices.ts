@@ -14,10 +14,9 @@ function isOffered(kind: RecordKind, features: AccountFeatures, totals: AccountT
   const { account } = RECORD_KINDS[kind];
   if (!account) return true;
   const { isOpen, isListed = isOpen, hasRecords = isListed } = ACCOUNTS[account];
-  // Whoever has yet to agree to the terms of his account sees them first.
-  return (
-    hasRecords(features) !== false || (!features.needsEarnConsent && holdsMoney(account, totals))
-  );
+  // Whoever has yet to agree to the terms of earn sees them first.
+  const seesTerms = account === 'earn' && features.needsEarnConsent;
+  return hasRecords(features) !== false || (!seesTerms && holdsMoney(account, totals));
 }
 
 /** The records that the user can have, as far as anybody knows. */

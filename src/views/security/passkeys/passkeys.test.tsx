@@ -46,23 +46,28 @@ test('a passkey proves who the user is, and signs them in the next time', async 
   expect(currentSession().user?.email).toBe(DEMO.email);
 });
 
+/** Does something when an answer has come, before the app has it. */
+function onAnswer(path: string, act: () => unknown) {
+  const usual = globalThis.fetch;
+  const watched = vi.spyOn(globalThis, 'fetch').mockImplementation(async (...request) => {
+    const response = await usual(...request);
+    if (response.url.endsWith(path)) await act();
+    return response;
+  });
+  onTestFinished(() => watched.mockRestore());
+}
+
 test('who leaves right after the finger isn’t signed in elsewhere', async () => {
   await render(<OverlayHost />);
   await registerPasskey(exchange);
   await signOutLocally(currentSession() as SignedInSession, []);
   vi.useFakeTimers({ toFake: ['Date'] });
   onTestFinished(() => void vi.useRealTimers());
-  const usual = globalThis.fetch;
-  const stub = vi.spyOn(globalThis, 'fetch').mockImplementation(async (...request) => {
-    const response = await usual(...request);
-    if (response.url.endsWith('/appLoginConfirm')) {
-      await expect.poll(() => holds.getState().length).toBeGreaterThan(0);
-      vi.setSystemTime(Date.now() + HELD_MS);
-      appBackLayer.press();
-    }
-    return response;
+  onAnswer('/appLoginConfirm', async () => {
+    await expect.poll(() => holds.getState().length).toBeGreaterThan(0);
+    vi.setSystemTime(Date.now() + HELD_MS);
+    appBackLayer.press();
   });
-  onTestFinished(() => stub.mockRestore());
   await expect(signInWithPasskey(DEMO)).rejects.toBeInstanceOf(HasLeft);
   expect(currentSession().user).toBeNull();
 });
@@ -71,14 +76,9 @@ test('who is gone when the challenge comes isn’t asked for a finger', async ()
   await render(<OverlayHost />);
   await registerPasskey(exchange);
   const asked = vi.spyOn(navigator.credentials, 'get');
-  const usual = globalThis.fetch;
-  const stub = vi.spyOn(globalThis, 'fetch').mockImplementation(async (...request) => {
-    const response = await usual(...request);
-    if (response.url.endsWith('/getLoginValidateOption'))
-      for (const { drop } of openedOverlays.getState()) drop();
-    return response;
+  onAnswer('/getLoginValidateOption', () => {
+    for (const { drop } of openedOverlays.getState()) drop();
   });
-  onTestFinished(() => stub.mockRestore());
   expect(await askForPasskey(null, 'Password')).toBeNull();
   await new Promise((resolve) => setTimeout(resolve, 200));
   expect(asked).not.toHaveBeenCalled();
