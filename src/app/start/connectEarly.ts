@@ -11,12 +11,15 @@ function connect(scheme: string, domain: string) {
   document.head.append(link);
 }
 
-/** Opens a connection to the exchange while the script that will ask it is on its way. */
+/**
+ * Opens a connection to the exchange while the script that will ask it is on its way. In the phone's
+ * shell it isn't the page that asks.
+ */
 export function connectEarly(): Plugin {
   let settings = settingsIn({});
   return {
     name: 'connect-early',
-    apply: 'build',
+    apply: (_, { command }) => command === 'build' && !process.env.FOR_SHELL,
     configResolved({ env }) {
       settings = settingsIn(env);
     },

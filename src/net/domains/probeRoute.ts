@@ -1,5 +1,6 @@
 import { withinTime } from '@/lib/withinTime';
 import { apiBaseUrl, type EnvironmentRecord, klineBaseUrl, spotStreamUrl } from '@/platform/config';
+import { fetchAnywhere } from '@/platform/fetchAnywhere';
 
 const ADDRESSES = { api: apiBaseUrl, kline: klineBaseUrl, ws: spotStreamUrl };
 
@@ -22,7 +23,14 @@ export type Ask = (
 ) => Promise<Response>;
 
 export const askByFetch: Ask = (method, address, signal, mode = 'cors') =>
-  fetch(address, { method, signal, mode, cache: 'no-store', credentials: 'omit' });
+  fetchAnywhere(address, {
+    method,
+    signal,
+    mode,
+    cache: 'no-store',
+    credentials: 'omit',
+    isFresh: true,
+  });
 
 /** The service answers, but not as it should. */
 export class ServiceError extends Error {}

@@ -1,3 +1,4 @@
+import { fetchAnywhere } from '@/platform/fetchAnywhere';
 import { errorText, log } from '@/platform/log';
 import { routingPort } from './ports';
 import { TOKEN_HEADER } from './requestHeaders';
@@ -65,7 +66,7 @@ function privacyOf({ method, headers }: Outgoing): RequestInit {
 
 function send(outgoing: Outgoing, { signal }: Leash) {
   const { address, method, headers, body } = outgoing;
-  return fetch(address, { method, headers, body, signal, ...privacyOf(outgoing) });
+  return fetchAnywhere(address, { method, headers, body, signal, ...privacyOf(outgoing) });
 }
 
 /** A large answer over a slow line is fine as long as it keeps coming. */

@@ -1,9 +1,11 @@
+import { fetchAnywhere } from '@/platform/fetchAnywhere';
+
 const TIME_LIMIT_MS = 60_000;
 
 /** A public file from any web address; nothing about the user goes with the request. */
 export async function fetchFile(url: string, largest: number): Promise<Uint8Array> {
   if (!/^https?:\/\/[^/]/i.test(url)) throw new Error('the file has no web address');
-  const response = await fetch(url, {
+  const response = await fetchAnywhere(url, {
     credentials: 'omit',
     referrerPolicy: 'no-referrer',
     signal: AbortSignal.timeout(TIME_LIMIT_MS),

@@ -1,5 +1,7 @@
 import { DAY } from '@/lib/dates';
+import { fetchAnywhere } from '../fetchAnywhere';
 import { errorText, log } from '../log';
+import { isNativeShell } from '../shell';
 
 const STORES = {
   avatar: { name: 'avatarCache', days: 180, most: 400 },
@@ -43,11 +45,11 @@ async function download(source: string): Promise<Blob | null> {
   const { host } = new URL(source);
   if (unreadable.has(host)) return null;
   try {
-    const answer = await fetch(source, { credentials: 'omit' });
+    const answer = await fetchAnywhere(source, { credentials: 'omit' });
     const picture = await answer.blob();
     return answer.ok && picture.type.startsWith('image/') ? picture : null;
   } catch {
-    if (navigator.onLine) unreadable.add(host);
+    if (navigator.onLine && !isNativeShell()) unreadable.add(host);
     return null;
   }
 }

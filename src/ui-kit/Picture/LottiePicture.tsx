@@ -2,12 +2,8 @@
 import lottie, { type AnimationItem } from 'lottie-web/build/player/lottie_light';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { prefersReducedMotion } from '../theme/prefersReducedMotion';
+import { fetchAnimation } from './fetchAnimation';
 import type { PictureView } from './PictureView';
-
-async function readAnimation(source: string, signal: AbortSignal): Promise<unknown> {
-  const answer = await fetch(source, { signal });
-  return answer.json();
-}
 
 export default function LottiePicture({ source, fit, onFail }: PictureView) {
   const place = useRef<HTMLSpanElement>(null);
@@ -26,7 +22,8 @@ export default function LottiePicture({ source, fit, onFail }: PictureView) {
         },
       });
     };
-    readAnimation(source, leaving.signal)
+    fetchAnimation(source, leaving.signal)
+      .then((answer) => answer.json())
       .then(play)
       .catch(() => leaving.signal.aborted || fail());
     return () => {

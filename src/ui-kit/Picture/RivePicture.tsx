@@ -2,6 +2,7 @@ import { Fit, Layout, Rive, RuntimeLoader } from '@rive-app/canvas-lite';
 import wasmAddress from '@rive-app/canvas-lite/rive.wasm?url';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { prefersReducedMotion } from '../theme/prefersReducedMotion';
+import { fetchAnimation } from './fetchAnimation';
 import type { PictureView } from './PictureView';
 
 const FITS = { contain: Fit.Contain, cover: Fit.Cover };
@@ -14,17 +15,28 @@ export default function RivePicture({ source, fit, onFail }: PictureView) {
   const canvas = useRef<HTMLCanvasElement>(null);
   const fail = useEffectEvent(onFail);
   useEffect(() => {
-    if (!canvas.current) return;
-    const player = new Rive({
-      src: source,
-      canvas: canvas.current,
-      layout: new Layout({ fit: FITS[fit] }),
-      autoplay: !prefersReducedMotion(),
-      enableRiveAssetCDN: false,
-      onLoad: () => player.resizeDrawingSurfaceToCanvas(),
-      onLoadError: () => fail(),
-    });
-    return () => player.cleanup();
+    const leaving = new AbortController();
+    let player: Rive | undefined;
+    const play = (buffer: ArrayBuffer) => {
+      if (!canvas.current || leaving.signal.aborted) return;
+      player = new Rive({
+        buffer,
+        canvas: canvas.current,
+        layout: new Layout({ fit: FITS[fit] }),
+        autoplay: !prefersReducedMotion(),
+        enableRiveAssetCDN: false,
+        onLoad: () => player?.resizeDrawingSurfaceToCanvas(),
+        onLoadError: () => fail(),
+      });
+    };
+    fetchAnimation(source, leaving.signal)
+      .then((answer) => answer.arrayBuffer())
+      .then(play)
+      .catch(() => leaving.signal.aborted || fail());
+    return () => {
+      leaving.abort();
+      player?.cleanup();
+    };
   }, [source, fit]);
   return <canvas ref={canvas} className="size-full" />;
 }

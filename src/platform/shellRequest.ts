@@ -1,0 +1,117 @@
+import { bytesOfBase64 } from '@/lib/text/bytes';
+import { dataUrlOf } from './images/dataUrlOf';
+import { errorText, log } from './log';
+import { answerShell, invokeShell } from './shellChannel';
+
+const CHANNEL = 'com.raduvaza.request';
+
+export interface ShellRequest extends RequestInit {
+  /** It takes no connection that was kept, which may be dead by now. Browsers choose for themselves. */
+  readonly isFresh?: boolean;
+}
+
+/** One "begin", then "data", then "end" or "fail". */
+interface ShellEvent {
+  readonly id: string;
+  readonly status?: number;
+  readonly type?: string;
+  /** Bytes in Base64, as a letter may lie on the border of two pieces; of "fail" the reason. */
+  readonly content?: string;
+}
+
+interface Awaited {
+  begin(status: number, type: string): void;
+  add(piece: Uint8Array): void;
+  end(): void;
+  fail(reason: unknown): void;
+}
+
+const requests = new Map<string, Awaited>();
+let listening: Promise<void> | undefined;
+let opened = 0;
+
+const cancel = (id: string) =>
+  invokeShell(CHANNEL, 'cancel', { id }).catch(() => log.warning('request: not cancelled'));
+
+function onEvent(event: string, args: unknown) {
+  const { id, status = 0, type = '', content = '' } = args as ShellEvent;
+  const request = requests.get(id);
+  const isLast = event === 'end' || event === 'fail';
+  if (isLast) requests.delete(id);
+  // The page that asked has been loaded anew since.
+  if (!request) return void (isLast || cancel(id));
+  if (event === 'begin') request.begin(status, type);
+  else if (event === 'data') request.add(bytesOfBase64(content));
+  else if (event === 'end') request.end();
+  else request.fail(new TypeError(content));
+}
+
+/** What a `Response` can't have a body with, not even an empty one. */
+const WITHOUT_BODY = [204, 205, 304];
+
+function awaitAnswer(id: string, signal: AbortSignal | null | undefined): Promise<Response> {
+  return new Promise((resolve, reject) => {
+    let pieces: ReadableStreamDefaultController<Uint8Array> | undefined;
+    const leave = () => void (requests.delete(id) && cancel(id));
+    const body = new ReadableStream<Uint8Array>({
+      start(controller) {
+        pieces = controller;
+      },
+      cancel: leave,
+    });
+    const fail = (reason: unknown) => {
+      pieces?.error(reason);
+      reject(reason);
+    };
+    requests.set(id, {
+      begin(status, type) {
+        try {
+          const headers = type ? { 'content-type': type } : {};
+          const content = WITHOUT_BODY.includes(status) ? null : body;
+          resolve(new Response(content, { status, headers }));
+        } catch (error) {
+          leave();
+          fail(error);
+        }
+      },
+      add: (piece) => pieces?.enqueue(piece),
+      end: () => pieces?.close(),
+      fail,
+    });
+    signal?.addEventListener('abort', () => {
+      leave();
+      fail(signal.reason);
+    });
+  });
+}
+
+async function contentOf(request: Request): Promise<string> {
+  const address = await dataUrlOf(await request.blob());
+  return address.slice(address.lastIndexOf(',') + 1);
+}
+
+/** `fetch` by the native shell, whom no server has to give leave. Of the headers only the type comes back. */
+export async function fetchByShell(
+  address: string,
+  { signal, isFresh = false, ...rest }: ShellRequest,
+): Promise<Response> {
+  const request = new Request(address, rest);
+  const call = {
+    id: `${Date.now()}-${++opened}`,
+    method: request.method,
+    address,
+    // With the type of the body, which names the border between the parts of an upload.
+    headers: Object.fromEntries(request.headers),
+    ...(rest.body && { body: await contentOf(request) }),
+    followsRedirects: request.redirect === 'follow',
+    isFresh,
+  };
+  listening ??= answerShell(CHANNEL, onEvent);
+  await listening;
+  signal?.throwIfAborted();
+  const answer = awaitAnswer(call.id, signal);
+  invokeShell(CHANNEL, 'open', call).catch((error) =>
+    onEvent('fail', { id: call.id, content: errorText(error) }),
+  );
+  return answer;
+}
