@@ -119,20 +119,23 @@ describe('switching', () => {
 });
 
 describe('switching to an account whose token has expired', () => {
-  async function toExpired({ isClosed = false } = {}) {
+  async function toExpired(code = '10002') {
     const app = await withBoth();
     const path = '/spot/api/common/user_info';
-    const closed = { status: 200, code: '10018', msg: 'closed', data: null, html: null };
-    if (isClosed) exchange.exchange().conditions.forced = [{ path, times: 1, ...closed }];
-    else exchange.exchange().accounts.expireAll(DEMO);
+    const refused = { status: 200, code, msg: 'refused', data: null, html: null };
+    exchange.exchange().conditions.forced = [{ path, times: 1, ...refused }];
     const outcome = app.switchTo(DEMO);
     await expect.poll(app.currentLocation).toBe('/login');
     expect(app.shown).toEqual(['登录已过期，请重新登录']);
     return { app, outcome };
   }
 
-  it.each([false, true])('goes through the sign-in page, closed: %s', async (isClosed) => {
-    const { app, outcome } = await toExpired({ isClosed });
+  it.each([
+    ['expired', '10002'],
+    ['closed', '10018'],
+    ['refused in a way of its own', '109999'],
+  ])('goes through the sign-in page where it is %s', async (_, code) => {
+    const { app, outcome } = await toExpired(code);
     await signInOnPage(app, DEMO);
     expect(await outcome).toBe('success');
     expect(uids(app)).toEqual([DEMO, SECOND]);

@@ -30,7 +30,6 @@ export {
   onSignedIn,
   type Session,
   type SignedInSession,
-  wasRefused,
   watchSession,
 } from './session';
 export {

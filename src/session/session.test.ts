@@ -218,3 +218,19 @@ it('no longer takes a password that was changed elsewhere, whichever way the use
   expect(await app.checkLoginPassword('Old password 1')).toBe(false);
   expect(app.canCheckLoginPassword()).toBe(false);
 });
+
+it('forgets the password with each new sign-in, not where a saved account is taken up', async () => {
+  const app = await signedIn();
+  const store = () => app.storePasswordVerifier(app.makePasswordVerifier('Old password 1'));
+  await store();
+  const added = app.addAccount();
+  await expect.poll(app.currentLocation).toBe('/login');
+  await app.signIn(SECOND);
+  app.returnToPageBefore('/login');
+  await added;
+  await app.switchTo(DEMO);
+  expect(app.canCheckLoginPassword()).toBe(true);
+  // It was reset on the sign-in page, where a passkey opens the account.
+  await app.signIn(DEMO);
+  expect(app.canCheckLoginPassword()).toBe(false);
+});

@@ -6,6 +6,7 @@ import {
   refusesSession,
   responseIsSuccess,
 } from '@/net/http';
+import { secureStore } from '@/platform/secureStorage';
 import { l10nTranslate } from '@/texts';
 import { HasLeft, watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { accountFlow } from './accountFlow';
@@ -17,6 +18,7 @@ import type { UserInfo } from './readUserInfo';
 import {
   isSaved,
   nextCredentialGeneration,
+  passwordVerifierKey,
   type SavedAccount,
   saveActiveAccount,
   savedAccount,
@@ -90,6 +92,8 @@ export async function completeSignIn(token: string, typed?: LoginPrefill): Promi
   const result = await identify({ token, uid: null, credentialGeneration: 0 });
   const user = result.data;
   if (user?.id) {
+    // The password may have been reset since: whoever has typed it leaves a new one right after.
+    void secureStore().remove(passwordVerifierKey(user.id));
     await enter({ uid: user.id, token, credentialGeneration: nextCredentialGeneration() }, user, {
       isKept: false,
       typed,

@@ -1,5 +1,5 @@
 import { go, push } from '@/navigation';
-import { reasonOf, refusesSession } from '@/net/http';
+import { isUnanswered, reasonOf } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
@@ -31,7 +31,7 @@ async function leaveFor(target: SavedAccount): Promise<SwitchAccountResult> {
     if (result.data) return arrive();
     if (!isCurrent(session)) return 'noChange';
     // A lost connection says nothing about the token: the user stays who they are.
-    if (savedAccount(target.uid)?.token && !refusesSession(result)) {
+    if (savedAccount(target.uid)?.token && isUnanswered(result)) {
       showToast(reasonOf(result));
       return 'noChange';
     }

@@ -23,8 +23,8 @@ export interface Action<T> {
   /** False for what follows a refusal by itself: a quick one is no second tap. */
   readonly isTap?: boolean;
   /**
-   * Deleting the account, a new password: that the session is refused then says that it is done. It is
-   * looked at before, as one that had ended already would say the same.
+   * Deleting the account, a new password: once it is done nobody is signed in. The session is looked at
+   * before: if it is refused later, nobody knows whether this has ended it, or has come too late.
    */
   readonly endsSession?: boolean;
   /**

@@ -73,9 +73,13 @@ export const forgetAttempt = ({ id }: Pick<Attempt, 'id'>) => attempts.remove(id
 
 export const allAttempts = attempts.all;
 
-/** Whether its user is there to read what came of it. */
-export function isForUser({ uid, endsSession, outcome }: Attempt, reader: string | null): boolean {
-  return uid === reader || (endsSession && reader === null && outcome?.kind === 'placed');
+/** Whether its user is there to read what came of it: also as a guest, where it may have signed him out. */
+export function isForUser(
+  { uid, endsSession, hasLeft, outcome }: Attempt,
+  reader: string | null,
+): boolean {
+  const mayHaveEnded = endsSession && hasLeft && outcome?.kind !== 'refused';
+  return uid === reader || (mayHaveEnded && reader === null);
 }
 
 /** Those of which this user has yet to read what came of them, the oldest first. */

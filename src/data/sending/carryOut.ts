@@ -30,8 +30,6 @@ const RECORDED_MS = 2_000;
 interface Sending {
   readonly turn: Turn;
   readonly letGo: () => Promise<void>;
-  /** Of a change that ends its session: whether that held before. */
-  readonly wasAlive: () => Promise<boolean>;
 }
 
 /** Sends a change that is on the disk, and says what has come of it, however that comes about. */
@@ -39,7 +37,7 @@ export async function carryOut<T>(
   action: Action<T>,
   attempt: Attempt,
   session: RequestSession,
-  { turn, letGo, wasAlive }: Sending,
+  { turn, letGo }: Sending,
 ): Promise<Outcome<T> | null> {
   const { find, onLate, onSearch, endsSession = false, mayRepeat = false } = action;
   const { needsAnswer = false, tell = () => {} } = action;
@@ -83,15 +81,15 @@ export async function carryOut<T>(
   }, HELD_MS);
   try {
     const result = await request(action, session, attempt.id);
-    const isDone =
-      responseIsSuccess(result) || (endsSession && refusesSession(result) && (await wasAlive()));
-    if (isDone) {
+    if (responseIsSuccess(result)) {
       const { data, msg: message } = result;
       const instead = data === null ? undefined : action.instead?.(data);
       return answer({ kind: 'placed', data, message, ...(instead && { instead }) });
     }
+    // It may have ended the session itself, by a request that was repeated, or have come too late.
+    if (endsSession && refusesSession(result)) return answer({ kind: 'unknown' });
     const neverLeft = hasNeverLeft();
-    const ended = endsSession ? undefined : session.ended;
+    const { ended } = session;
     if (neverLeft || !mayHaveArrived(result)) {
       isRefused = true;
       const { code, isInDoubt = false } = result;
@@ -110,7 +108,7 @@ export async function carryOut<T>(
       }
       return answer({ kind: 'refused', code, message: result.msg });
     }
-    if (!isCurrent(session)) return leave();
+    if (!isThere()) return leave();
     if (mayRepeat) turn.end();
     else turn.enter('searching');
     clearTimeout(timer);

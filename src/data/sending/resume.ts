@@ -1,10 +1,10 @@
 import { SLOWEST_GATEWAY_MS, serverNowMs } from '@/net/http';
-import { wasRefused } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import {
   type Attempt,
   closeAttempt,
+  isForUser,
   isUnread,
   keepOutcome,
   keptOutcome,
@@ -78,10 +78,7 @@ async function find(
     showToast(l10nTranslate('sending_stillSearching', { title: lookUp.title() }), 'info');
   }
   const seen = await search(attempt, { ...lookUp, patience }, ended);
-  // That the exchange no longer knows the session is what it was sent for.
-  const isDone = attempt.endsSession && attempt.hasLeft && ended && wasRefused(ended);
-  if (isDone) return { lookUp, outcome: { kind: 'placed', data: null } };
-  if (ended?.aborted) return null;
+  if (ended?.aborted && !isForUser(attempt, null)) return null;
   const isDropped = !attempt.hasLeft && !seen;
   return { lookUp, outcome: isDropped ? { kind: 'dropped' } : outcomeOf(seen) };
 }

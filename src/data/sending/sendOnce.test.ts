@@ -1,10 +1,9 @@
 import { afterEach, beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest';
 import { list, text } from '@/lib/read';
-import { refusesSession } from '@/net/http';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { networkStatus } from '@/net/networkMonitor';
 import { secureStore } from '@/platform/secureStorage';
-import { completeSignIn, currentSession, refreshSignedInUser } from '@/session';
+import { completeSignIn, currentSession } from '@/session';
 import { endSession } from '@/session/session';
 import { signInTo } from '@/session/testing/signInTo';
 import { l10nTranslate } from '@/texts';
@@ -582,17 +581,17 @@ describe('what outlives the page or the session', () => {
     await vi.waitFor(() => expect(told).toHaveBeenCalledWith(title('0.01')));
   });
 
-  test('who has deleted the account and loads the app again hears of it as a guest', async () => {
-    const isRefused = async () => refusesSession(await refreshSignedInUser());
-    lookUp('testDeletion', { title: () => 'Deletion', find: isRefused });
+  test('who was signed out while a deletion was on its way hears as a guest that nobody knows', async () => {
+    lookUp('testDeletion', { title: () => 'Deletion', find: null, unknown: () => 'Nobody knows' });
     const deletion = leftOpen({ kind: 'testDeletion', endsSession: true });
     await writeDown(deletion);
-    await begin('expired session');
+    endSession();
     resumeSending();
     await vi.waitFor(() =>
-      expect(told).toHaveBeenCalledWith(expect.objectContaining({ title: 'Deletion' })),
+      expect(told).toHaveBeenCalledWith(
+        expect.objectContaining({ title: 'Deletion', message: 'Nobody knows' }),
+      ),
     );
-    expect(currentSession().uid).toBeNull();
     await vi.waitFor(() => expect(writtenDown()).toMatchObject([{ isOpen: false }]));
   });
 
@@ -645,9 +644,12 @@ describe('what outlives the page or the session', () => {
     });
   });
 
-  test('a request that ends its own session is done when the session is refused', async () => {
+  test('a refused session doesn’t say whether this request has ended it', async () => {
     await begin('default', { answers: [{ path: PATH, code: '10002' }] });
-    expect(await sendOnce(order({ endsSession: true }))).toMatchObject({ kind: 'placed' });
+    const tell = vi.fn();
+    expect(await sendOnce(order({ endsSession: true, tell }))).toEqual({ kind: 'unknown' });
+    expect(currentSession().uid).toBeNull();
+    expect(tell).toHaveBeenCalledWith({ kind: 'unknown' });
   });
 
   test('on a slow line a change that ends its session leaves all the same', async () => {

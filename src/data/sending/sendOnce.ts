@@ -93,8 +93,9 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
       if (!mayRepeat && (await isOvertaken())) return end({ kind: 'busy' });
     }
     if (!isCurrent(session)) return null;
-    const isAlive = endsSession ? refreshSignedInUser() : null;
-    const alive = isAlive && (await withinTime(isAlive, ALIVE_MS).catch(() => null));
+    const alive = endsSession
+      ? await withinTime(refreshSignedInUser(), ALIVE_MS).catch(() => null)
+      : null;
     if (alive && !responseIsSuccess(alive)) {
       return end({ kind: 'refused', code: alive.code, message: alive.msg });
     }
@@ -103,8 +104,7 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
     if (!isCurrent(session)) return null;
     if (!isInTime()) return end({ kind: 'dropped' });
     attempt = leaving;
-    const wasAlive = async () => responseIsSuccess((await isAlive) ?? { code: '' });
-    return await carryOut(action, attempt, session, { turn, letGo, wasAlive });
+    return await carryOut(action, attempt, session, { turn, letGo });
   } finally {
     absence?.end();
     turn.end();

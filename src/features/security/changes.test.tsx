@@ -233,7 +233,15 @@ test('who has chosen no limit yet is led to that before quick withdrawal is swit
   await expect.element(page.getByRole('button', { name: '100 USDT' })).toBeVisible();
 });
 
-test('a deleted account leaves nothing behind, also where only its session tells', async () => {
+test.each([
+  ['is deleted', {}, '账号已注销', []],
+  [
+    'may be there still, as only its session was refused',
+    { answers: [{ path: '/spot/api/user/deleteAccount', code: '10002' }] },
+    /无法确认账号是否已注销/,
+    [expect.stringMatching(/^coin_search/)],
+  ],
+])('of an account that %s the user hears just that', async (_, options, told, kept) => {
   const email = 'new@tembix.test';
   await exchange.begin('new user');
   await signInTo(exchange, email);
@@ -244,16 +252,16 @@ test('a deleted account leaves nothing behind, also where only its session tells
   await tap('账号检测');
   await tap('注销账号');
   const code = await codeTo(email);
-  await exchange.begin('lost answers', { path: '/spot/api/user/deleteAccount' });
+  await exchange.begin('default', options);
   await page.getByRole('dialog').getByRole('textbox').fill(code);
-  await expect.element(page.getByText('账号已注销')).toBeVisible();
+  await expect.element(page.getByText(told)).toBeVisible();
   expect(savedAccounts()).toEqual([]);
-  expect(lastAccount.get().email).toBe('');
+  expect(lastAccount.get().email).toBe(kept.length > 0 ? email : '');
   await expect
     .poll(() =>
       kvStore()
         .keys()
         .filter((key) => key.startsWith('coin_search')),
     )
-    .toEqual([]);
+    .toEqual(kept);
 });

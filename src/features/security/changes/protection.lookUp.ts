@@ -1,7 +1,6 @@
 import { protectionOf } from '@/data/security';
 import { lookUp } from '@/data/sending';
 import { go, push } from '@/navigation';
-import { refusesSession } from '@/net/http';
 import { forgetPasswordVerifier, forgetTypedAccount, refreshSignedInUser } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { forgetChoicesOf } from '../deletion/forgetChoicesOf';
@@ -55,10 +54,10 @@ export const findNewAuthenticator = lookUp('newAuthenticator', {
   unknown: () => l10nTranslate('security_authenticatorUnknown'),
 });
 
-/** Once the account is gone, its session is refused. */
+/** Its session is refused then, as it is when that ends for another reason: the next sign-in tells. */
 export const findDeletion = lookUp('accountDeletion', {
   title: () => l10nTranslate('mine_personalDeactivateAccount'),
-  find: async () => refusesSession(await refreshSignedInUser()),
+  find: null,
   placed: () => `${l10nTranslate('security_deleted')}\n${l10nTranslate('security_deletedTips')}`,
   afterwards({ uid }: { readonly uid: string }) {
     forgetChoicesOf(uid);
