@@ -48,6 +48,7 @@ export { areSymbolsFresh, loadedSymbols, reloadSymbols } from './symbols/loadSym
 export type { MarketSymbol } from './symbols/MarketSymbol';
 export {
   baseCoinOf,
+  contractWords,
   quoteCoinOf,
   type SymbolName,
   splitSymbolName,

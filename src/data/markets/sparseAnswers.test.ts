@@ -23,7 +23,7 @@ describe('of what the exchange leaves out, or writes in another way, the rest st
     expect(contract).toMatchObject({ pricePrecision: 2, depthSteps: ['1'] });
     expect(contract.record.capitalStartTime).toBe(0);
     const withoutSteps = readContract({ ...sent, coinResultVo: { symbolPricePrecision: 1 } });
-    expect(contractSymbol(withoutSteps).depthSteps).toEqual(['0.01']);
+    expect(contractSymbol(withoutSteps).depthSteps).toEqual(['1']);
   });
 
   test.each([

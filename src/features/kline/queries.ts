@@ -3,6 +3,7 @@ import { ENDED_EARLY } from '@/data/live';
 import { findSymbol, type Listed } from '@/data/markets';
 import {
   integer,
+  integerOrNull,
   lenientList,
   optional,
   optionalRecord,
@@ -45,7 +46,8 @@ const readFuturesOrders = readOrders(
   record({
     orderId: optional(textForm, ''),
     side: text,
-    ctime: integer,
+    ctime: integerOrNull,
+    mtime: integerOrNull,
     status: optional(integer),
   }),
 );
@@ -58,7 +60,11 @@ async function fetchFuturesMarks(symbol: string): Promise<TradeMark[]> {
   );
   return orderList
     .filter(({ status }) => !ENDED_EARLY.includes(status))
-    .map(({ ctime, side, orderId }) => ({ time: ctime, side: sideOf(side), id: orderId }));
+    .flatMap(({ mtime, ctime, side, orderId }) => {
+      // When it was filled: it may have waited for days.
+      const time = mtime || ctime;
+      return time ? [{ time, side: sideOf(side), id: orderId }] : [];
+    });
 }
 
 /** The user's own trades of a symbol, for its chart. */

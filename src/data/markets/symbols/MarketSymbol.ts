@@ -67,7 +67,7 @@ export function contractSymbol(contract: ContractRecord): MarketSymbol<'future'>
     pricePrecision: limits ? (limits.symbolPricePrecision ?? undefined) : USUAL_PLACES,
     // A contract can't be split.
     quantityPrecision: multiplier.split('.')[1]?.length ?? 0,
-    depthSteps: stepsOf(limits?.depthList ?? [], limits ? '0.01' : '1'),
+    depthSteps: stepsOf(limits?.depthList ?? [], '1'),
     multiplier,
     openTime: limits?.openTime ?? 0,
     isNew: limits?.newTag === 1,

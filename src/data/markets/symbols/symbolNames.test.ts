@@ -2,7 +2,7 @@ import { expect, onTestFinished, test } from 'vitest';
 import { readCoin } from '../coins/Coin';
 import { coinStore } from '../coins/coinStore';
 import type { MarketSymbol } from './MarketSymbol';
-import { baseCoinOf, quoteCoinOf, splitSymbolName, tradedCoin } from './symbolNames';
+import { baseCoinOf, contractWords, quoteCoinOf, splitSymbolName, tradedCoin } from './symbolNames';
 
 test.each([
   ['BTC/USDT', ['BTC', 'USDT']],
@@ -39,6 +39,15 @@ test.each([
   onTestFinished(() => coinStore.setState(before));
   coinStore.setState({ byName: new Map(coins.map((one) => [one.name, one])) });
   expect(tradedCoin({ symbol, base, quote: 'USDT' } as MarketSymbol)).toBe(coin);
+});
+
+test.each([
+  ['BTCUSDT', 'BTC', ['BTC', 'USDT']],
+  ['1000SATSUSDT', 'SATS', ['1000SATS', 'USDT']],
+  ['BTCUSDT-0326', 'BTC', ['BTC', 'USDT-0326']],
+  ['1000SATSUSDT-0326', 'SATS', ['1000SATSUSDT-0326', '']],
+])('the contract %s is called by its whole symbol', (symbol, base, words) => {
+  expect(contractWords(symbol, { base, quote: 'USDT' })).toEqual(words);
 });
 
 test('a symbol that is not known yet has coins all the same', () => {

@@ -35,6 +35,14 @@ export function useSymbolName(market: MarketType, symbol: string): SymbolName {
   return known?.base ? known : splitSymbolName(symbol);
 }
 
+/** A contract's whole symbol, in what stands out of it and the rest: 1000SATS and USDT, BTC and USDT-0326. */
+export function contractWords(symbol: string, { base, quote }: SymbolName): [string, string] {
+  let { length } = symbol;
+  if (symbol.endsWith(quote)) length -= quote.length;
+  else if (symbol.startsWith(base.toUpperCase())) length = base.length;
+  return [symbol.slice(0, length), symbol.slice(length)];
+}
+
 /**
  * The coin that is traded, by its own name. `base` is for the user's eyes: a renamed coin can have the name of
  * another one there, while the symbol tells them apart.

@@ -39,7 +39,7 @@ const readFields = record({
   low: figure,
   vol: figure,
   amount: figure,
-  rose: figure,
+  rose: optional(text, '0'),
   rose24: figure,
   base: figure,
   quote: figure,

@@ -2,7 +2,7 @@ import { useText } from '@/texts';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { IconCaptionButton } from '@/ui-kit/IconCaptionButton/IconCaptionButton';
 import { MONEY_ICONS } from '@/views/assets';
-import { openDeposit } from '@/views/deposits';
+import { chooseDepositWay } from '@/views/deposits';
 import { openTransfer } from '../openTransfer';
 
 /** Without positions and orders: the two ways to the money for them. */
@@ -21,7 +21,7 @@ export function NothingHere({ quote }: { readonly quote: string }) {
         <IconCaptionButton
           icon={MONEY_ICONS.deposit}
           caption={t('trade_deposit')}
-          onClick={() => openDeposit(quote)}
+          onClick={() => chooseDepositWay(quote)}
         />
       </div>
     </div>

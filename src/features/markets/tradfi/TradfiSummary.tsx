@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { type MarketTab, type TradfiBoardConfig, tradfiBannerQuery } from '@/data/markets/tabs';
-import { formatCompact } from '@/lib/numbers';
+import { formatDecimal } from '@/lib/numbers';
 import { serverNowMs } from '@/net/http';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
@@ -40,9 +40,9 @@ export function TradfiSummary({ tab, config }: TradfiSummaryProps) {
       <div className="flex items-start gap-3">
         <TradfiStatus banner={banner} />
         {hasTurnover && (
-          <p className="max-w-1/2 text-end">
+          <p className="wrap-break-word max-w-1/2 text-end">
             <span dir="ltr" className="font-bold text-14 tabular-nums">
-              ${formatCompact(banner.totalTurnover)}
+              ${formatDecimal(banner.totalTurnover, 2)}
             </span>
             <span className="mt-0.5 block text-12 text-tertiary">{t(texts.turnover)}</span>
           </p>

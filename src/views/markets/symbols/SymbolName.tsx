@@ -1,4 +1,10 @@
-import { type Listed, useSymbol, useSymbolIcon, useSymbolName } from '@/data/markets';
+import {
+  contractWords,
+  type Listed,
+  useSymbol,
+  useSymbolIcon,
+  useSymbolName,
+} from '@/data/markets';
 import { useText } from '@/texts';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
@@ -6,18 +12,13 @@ import { Tag } from '@/ui-kit/Tag/Tag';
 
 /** BTC/USDT for a pair, BTCUSDT for a contract: the coin that is traded stands out. */
 export function SymbolWords({ market, symbol }: Listed) {
-  const { base, quote } = useSymbolName(market, symbol);
-  // A contract can be for a thousand of a coin: 1000SATSUSDT, of SATS.
-  const isWhole = market === 'future' && symbol.endsWith(quote);
+  const name = useSymbolName(market, symbol);
+  const [coin, rest] =
+    market === 'spot' ? [name.base, name.quote && `/${name.quote}`] : contractWords(symbol, name);
   return (
     <>
-      {isWhole ? symbol.slice(0, symbol.length - quote.length) : base}
-      {quote && (
-        <span className="font-medium text-[0.86em] text-tertiary">
-          {market === 'spot' && '/'}
-          {quote}
-        </span>
-      )}
+      {coin}
+      {rest && <span className="font-medium text-[0.86em] text-tertiary">{rest}</span>}
     </>
   );
 }

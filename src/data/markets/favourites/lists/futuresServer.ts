@@ -15,12 +15,19 @@ export function futuresServer(session: RequestSession): FavouriteServer {
       const result = await post(path, { body: {}, read: text, session });
       if (!responseIsSuccess(result)) return null;
       const items = (result.data ?? '').split(',').filter(Boolean);
+      if (items.length === 0) {
+        unlisted = [];
+        return [];
+      }
       const contracts = await loadedSymbols('future');
       if (contracts.size === 0) return null;
       const symbols = new Map(
         [...contracts.values()].map(({ symbol, record }) => [String(record.id), symbol]),
       );
-      const isListed = (item: string) => symbols.has(item.split('=', 1)[0] ?? '');
+      const isListed = (item: string) => {
+        const [id = '', ...groups] = item.split('=');
+        return groups.length === 1 && symbols.has(id);
+      };
       unlisted = items.filter((item) => !isListed(item));
       return items.filter(isListed).map((item): Favourite => {
         const [id = '', group] = item.split('=');

@@ -1,0 +1,22 @@
+import { QueryClient } from '@tanstack/react-query';
+import { expect, test, vi } from 'vitest';
+import { connectTo } from '@/net/http/testing/connectTo';
+import { tradeMarksQuery } from './queries';
+
+test('an order is marked where it was filled, however long it had waited', async () => {
+  await connectTo({ port: 1 });
+  const order = { side: 'BUY', status: 2, ctime: 1000 };
+  const orderList = [
+    { ...order, orderId: '1', mtime: 5000 },
+    { ...order, orderId: '2' },
+    { ...order, orderId: '3', mtime: 5000, status: 4 },
+  ];
+  vi.stubGlobal('fetch', async () => Response.json({ code: '0', msg: '', data: { orderList } }));
+  const marks = await new QueryClient().fetchQuery(
+    tradeMarksQuery({ market: 'future', symbol: 'BTCUSDT' }),
+  );
+  expect(marks.map(({ id, time }) => [id, time])).toEqual([
+    ['1', 5000],
+    ['2', 1000],
+  ]);
+});
