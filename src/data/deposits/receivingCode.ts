@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { optional, optionalRecord, ReadError, record, text, textOrEmpty } from '@/lib/read';
-import { dataOrThrow, isLost, post, reasonOf, responseIsSuccess } from '@/net/http';
+import { dataOrThrow, isUnanswered, post, reasonOf, responseIsSuccess } from '@/net/http';
 
 const note = optional(text, '');
 
@@ -38,7 +38,7 @@ export const receivingCodeQuery = (coinSymbol: string) =>
         read: readContent,
         signal,
       });
-      const isRefused = !responseIsSuccess(set) && !isLost(set);
+      const isRefused = !responseIsSuccess(set) && !isUnanswered(set);
       const { qrCodeContent } = isRefused ? { qrCodeContent: '' } : dataOrThrow(set);
       const profile = dataOrThrow(
         await post(`${path}/get-qrCode`, { body: {}, read: readProfile, signal }),

@@ -124,3 +124,11 @@ test('whoever can’t ask for a coin has a code all the same, and hears why', as
   await expect.element(text('10000001')).toBeVisible();
   await expect.element(button('去设置')).toBeVisible();
 });
+
+test('who is turned away goes on asking for the coin, as nobody has refused that', async () => {
+  const path = '/spot/api/inner-transfer-qrcode/set-coinSymbol';
+  await exchange.begin('default', { answers: [{ path, status: 429 }] });
+  const { button, text } = await open('/depositTabScreen?initialType=internalTransfer&coin=USDT');
+  await button('重新加载').click();
+  await expect.element(text('清空接收币种')).toBeVisible();
+});

@@ -101,6 +101,20 @@ test('hurried taps are one transfer, and a lost answer is looked up', async () =
   await left('12,400 USDT').toBeVisible();
 });
 
+test('all of the futures account is no more than is there when it leaves', async () => {
+  const { button, left } = await open('future', 'spot', '1');
+  await button('全部').click();
+  await left('3,000 USDT').toBeVisible();
+  const data = { accountList: [{ symbol: 'USDT', principal: '2950.25' }] };
+  const path = '/futures/api/position/get_assets_list';
+  await exchange.begin('default', { answers: [{ path, code: '0', data }] });
+  const letCome = holdAnswer('"amount":2950.25');
+  await button('确认').click();
+  await left('正在确认：划转 2,950.25 USDT').toBeVisible();
+  letCome();
+  await left('划转 2,950.25 USDT: 划转成功').toBeVisible();
+});
+
 test('a lost transfer is found by whichever of its accounts tells of it', async () => {
   await exchange.begin('earn');
   await post(TRANSFER, {

@@ -1,4 +1,4 @@
-import type { AddressTarget, Contact } from '@/data/addressBook';
+import type { AddressTarget, Contact, KnownAddress, KnownPayee } from '@/data/addressBook';
 import type { CoinNetwork } from '@/data/networks';
 
 /** Decimal texts, in the coin. */
@@ -16,10 +16,8 @@ export interface AddressWithdrawal extends Sum {
   readonly network: CoinNetwork;
   readonly address: string;
   readonly memo: string;
-  /** Of the address book, if it was chosen there. */
-  readonly addressId: string | null;
-  /** There. */
-  readonly isTrusted: boolean;
+  /** The entry of the address book that it was chosen by, if any. */
+  readonly saved: KnownAddress | null;
 }
 
 export interface UserPayment extends Sum {
@@ -29,6 +27,8 @@ export interface UserPayment extends Sum {
   readonly nickname: string;
   readonly avatarUrl: string;
   readonly remark: string;
+  /** The entry of the address book that they were chosen by, if any. */
+  readonly saved: KnownPayee | null;
   /** Chosen from a list, where they are trusted. */
   readonly isTrusted: boolean;
 }

@@ -2,10 +2,10 @@ import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { openApp } from '@/app/testing/openApp';
 import { savingAddress, savingPayee } from '@/data/addressBook';
 import { coinStore } from '@/data/markets/coins/coinStore';
-import { sendOnce } from '@/data/sending';
+import { type Action, sendOnce } from '@/data/sending';
 import { anything } from '@/lib/read';
 import { pop, push, unlockPages } from '@/navigation';
-import { post } from '@/net/http';
+import { get, post } from '@/net/http';
 import { holdAnswer } from '@/net/http/testing/holdAnswer';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { virtualDevice } from '@/platform/passkeys/testing/virtualDevice';
@@ -30,9 +30,13 @@ beforeEach(async () => {
 });
 afterEach(() => device.remove());
 
-async function codeForSaving() {
-  await post('/spot/api/v4/common/emailValidCode', { body: { operationType: 13 }, read: anything });
-  const emailCode = (await exchange.codes()).findLast(({ purpose }) => purpose === '13')?.code;
+const ADDING = 13;
+const EDITING = 1301;
+
+async function codeForSaving(operationType = ADDING) {
+  await post('/spot/api/v4/common/emailValidCode', { body: { operationType }, read: anything });
+  const codes = await exchange.codes();
+  const emailCode = codes.findLast(({ purpose }) => purpose === `${operationType}`)?.code;
   return { emailCode, validCodeType: 1 };
 }
 
@@ -112,6 +116,63 @@ test('an address that is corrected in the address book is where the money goes',
   await button('确认').click();
   await shown('待审核').toBeVisible();
   await shown(CORRECTED).toBeVisible();
+});
+
+describe('whoever is corrected on another phone gets nothing:', () => {
+  const uid = { kind: 'uid', account: '10000002', dialCode: '', remark: 'Ann' } as const;
+  const email = { ...uid, kind: 'email', account: 'second@tembix.test' } as const;
+
+  /** Answers the list as it was before. */
+  async function correct(
+    list: Promise<{ readonly data: unknown }>,
+    saving: (id: string) => Action<unknown>,
+  ) {
+    const { data } = await list;
+    const [, id = ''] = /"id":"?(\w+)/.exec(JSON.stringify(data)) ?? [];
+    const action = saving(id);
+    const body = { ...action.body, ...(await codeForSaving(EDITING)) };
+    expect(await sendOnce({ ...action, body })).toMatchObject({ kind: 'placed' });
+    return data;
+  }
+
+  test.each(['before the tap', 'before the proof'])('an address, %s', async (when) => {
+    await trustAddress();
+    const { app, button, amount, shown } = await open();
+    await button('地址簿').click();
+    await app.getByText(/Ledger/).click();
+    await amount.fill('20');
+    await button('提币').click();
+    await expect.element(button('确认')).toBeEnabled();
+    const entry = { symbol: 'USDT', address: CORRECTED, memo: '', remark: '', isTrusted: true };
+    const path = '/spot/api/addr/address_list';
+    const list = post(path, { body: {}, read: anything });
+    const data = await correct(list, (id) => savingAddress(id, entry));
+    const before = { path, code: '0', data, times: 1 };
+    if (when === 'before the proof') await exchange.begin('default', { answers: [before] });
+    await button('确认').click();
+    await shown('地址簿中的信息已更改，请核对').toBeVisible();
+    await button('我知道了').click();
+    await expect.element(app.getByRole('textbox', { name: '提币地址' })).toHaveValue(CORRECTED);
+    await shown('10,000 / 10,000 USDT').toBeVisible();
+  });
+
+  test('a user', async () => {
+    const saving = savingPayee(null, { ...uid, isTrusted: true });
+    await sendOnce({ ...saving, body: { ...saving.body, ...(await codeForSaving()) } });
+    const { app, button, amount, shown } = await open('/dwWithdrawScreen?type=internalTransfer');
+    await button('地址簿').click();
+    await app.getByText(/Ann/).click();
+    await amount.fill('20');
+    await button('提币').click();
+    await expect.element(button('确认')).toBeEnabled();
+    const change = { ...email, isTrusted: true };
+    const list = get('/spot/api/inner_address/list', { read: anything });
+    await correct(list, (id) => savingPayee(id, change));
+    await button('确认').click();
+    await shown('地址簿中的信息已更改，请核对').toBeVisible();
+    await button('我知道了').click();
+    await expect.element(app.getByPlaceholder('请输入邮箱')).toHaveValue(email.account);
+  });
 });
 
 test('a user who is corrected in the address book is who gets the money, and nobody once he is gone', async () => {

@@ -41,17 +41,19 @@ export function QuickTransfer({ onDone, ...request }: QuickTransferProps) {
   const { coin } = request;
   const { transferable, spotAvailable } = useFunds(request);
   const t = useText();
-  const [amount, setAmount] = useState('');
-  const latest = useLatest(amount);
+  /** Null for all that there is, however prices move. */
+  const [typed, setTyped] = useState<string | null>('');
+  const latest = useLatest(typed);
   const { send, isSending } = useSendTransfer(coin);
+  const most = sentAmount(transferable, 'futures').toFixed();
+  const amount = typed ?? most;
   const wanted = toDecimalOrZero(amount);
   const isTooMuch = wanted.gt(toDecimalOrZero(transferable));
-  const most = sentAmount(transferable, 'futures').toFixed();
 
   async function confirm() {
     const isAll = amount === most;
     const isDone = await send({ from: 'futures', to: 'spot', coin, amount, isAll });
-    if (isDone && latest.current === amount) onDone();
+    if (isDone && latest.current === typed) onDone();
   }
 
   return (
@@ -67,10 +69,10 @@ export function QuickTransfer({ onDone, ...request }: QuickTransferProps) {
         aria-label={t('assets_inputMoney')}
         placeholder={t('assets_inputMoney')}
         value={amount}
-        onChange={setAmount}
+        onChange={setTyped}
         decimals={TRANSFER_DECIMALS}
         unit={useCoinLabel(coin)}
-        action={{ label: t('assets_max'), onClick: () => setAmount(most) }}
+        action={{ label: t('assets_max'), onClick: () => setTyped(null) }}
         error={isTooMuch ? t('assets_insufficientBalance1') : undefined}
       />
       <Icon icon={ArrowDown} size={20} className="self-center text-secondary" />

@@ -1,18 +1,21 @@
-import { useQueryClient } from '@tanstack/react-query';
-import { useReloadBalances } from '@/data/assets/accounts';
+import { type QueryClient, useQueryClient } from '@tanstack/react-query';
+import { transferable, useReloadBalances } from '@/data/assets/accounts';
 import { reloadEarn } from '@/data/earn';
 import { activeBonusQuery } from '@/data/futures/orders';
-import { type Refusal, useIsSending } from '@/data/sending';
+import { type Refusal, sinceTap, TOO_LATE_MS, useIsSending } from '@/data/sending';
 import { type Transfer, transfer, transferKey } from '@/data/transfers';
 import { formatDecimal } from '@/lib/numbers';
+import { sentAmount } from '@/lib/transfers';
 import { reasonOf } from '@/net/http';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendAndTell } from '../sending';
 import { findTrialQuestion } from './findTrialQuestion';
+import { futuresNow } from './futuresNow';
 
 /** The exchange says it in words only. */
 const isAboutLiquidation = (message: string) => /强平|强制平仓|強平|強制平倉|liquid/i.test(message);
@@ -26,6 +29,26 @@ const tellRefusal = (refusal: Refusal, named: (text: string) => string | undefin
       })
     : showToast(named(reasonOf(refusal)));
 
+const movesWithPrices = ({ from, isAll }: Transfer) => from === 'futures' && isAll === true;
+
+/**
+ * Open positions change what can leave the futures account. Of all that was there at the tap and all that
+ * is there now the lower sum goes. Null when it is too late for either.
+ */
+async function lowerSum(wanted: Transfer, client: QueryClient): Promise<Transfer | null> {
+  const session = currentSession();
+  const elapsed = sinceTap();
+  const free = transferable('futures', wanted.coin, await whileLoading(futuresNow(client)));
+  if (!isCurrent(session)) return null;
+  if (elapsed() > TOO_LATE_MS) {
+    showToast(l10nTranslate('sending_dropped'));
+    return null;
+  }
+  return free?.gt(0) && free.lt(wanted.amount)
+    ? { ...wanted, amount: sentAmount(free, 'futures').toFixed() }
+    : wanted;
+}
+
 /**
  * The one way to move a coin between the user's accounts: it asks what has to be asked, sends, and
  * tells what came of it. `await send(wanted)` is true when the funds have arrived.
@@ -37,23 +60,27 @@ export function useSendTransfer(coin: string) {
   const isSending = useIsSending(transferKey(coin));
 
   /** It leaves right after the tap, or after the user has answered: that is a tap of its own. */
-  async function askAndSend(wanted: Transfer) {
+  async function askAndSend(tapped: Transfer) {
     const session = currentSession();
     const words = {
       placed: l10nTranslate('assets_transferableSuccess'),
       onRefused: tellRefusal,
     };
     const question =
-      wanted.from === 'futures' ? findTrialQuestion(client, wanted.coin) : Promise.resolve(null);
+      tapped.from === 'futures' ? findTrialQuestion(client, tapped.coin) : Promise.resolve(null);
+    const wanted = movesWithPrices(tapped) ? await lowerSum(tapped, client) : tapped;
+    if (!wanted) return { outcome: null, lost: null };
     const mayLeave = async () => (await question) === null;
     const outcome = await sendAndTell({ ...transfer(wanted), mayLeave }, words);
     const ask = outcome ? null : await question;
     if (!ask || !isCurrent(session)) return { outcome, lost: null };
     const lost = await ask();
     if (lost === null || !isCurrent(session)) return { outcome: null, lost };
+    const agreed = movesWithPrices(wanted) ? await lowerSum(wanted, client) : wanted;
+    if (!agreed) return { outcome: null, lost };
     // What is lost with it is told below.
     const { placed, ...others } = words;
-    const action = { ...transfer(wanted), isTap: false };
+    const action = { ...transfer(agreed), isTap: false };
     return { outcome: await sendAndTell(action, lost.gt(0) ? others : words), lost };
   }
 

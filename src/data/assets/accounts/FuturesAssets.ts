@@ -66,3 +66,12 @@ export const readFuturesAssets = record<FuturesAssets>({
   todayProfitLoss: decimalOrZero,
   todayProfitLossRate: decimalOrZero,
 });
+
+/** Of several accounts of one coin the last one counts. */
+export function futuresAccountOf(
+  accounts: readonly FuturesAccount[] | undefined,
+  coin: string,
+): FuturesAccount | undefined {
+  const wanted = coin.toUpperCase();
+  return accounts?.findLast(({ symbol }) => symbol.toUpperCase() === wanted);
+}

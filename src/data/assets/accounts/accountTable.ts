@@ -6,7 +6,7 @@ import type { AppLocation } from '@/navigation';
 import type { AccountFeatures } from './AccountFeatures';
 import type { AccountTotals } from './AccountTotals';
 import type { EarnHoldings } from './earnHoldings';
-import type { FuturesAssets } from './FuturesAssets';
+import { type FuturesAssets, futuresAccountOf } from './FuturesAssets';
 import { balanceOf, type SpotAccount } from './SpotAccount';
 
 /** What the exchange has told of what lies where; undefined until it has. */
@@ -93,7 +93,7 @@ export const ACCOUNTS: Readonly<Record<AccountKind, AccountRow>> = {
       },
       free(coin, { futures, bonus }) {
         if (!futures) return null;
-        const account = futures.accountList.find(({ symbol }) => symbol === coin);
+        const account = futuresAccountOf(futures.accountList, coin);
         return account ? ownFuturesFunds(account, bonus ?? null) : NOTHING;
       },
     },

@@ -5,7 +5,7 @@ export { balanceQueries, coinBalancesKey } from './balanceQueries';
 export type { CoinBalance } from './CoinBalance';
 export { earnHoldingsQuery } from './earnHoldings';
 export { everyCoin } from './everyCoin';
-export type { FuturesAccount, FuturesAssets } from './FuturesAssets';
+export { type FuturesAccount, type FuturesAssets, futuresAccountOf } from './FuturesAssets';
 export { balanceOf, type SpotAccount } from './SpotAccount';
 export {
   reloadBalances,

@@ -1,4 +1,4 @@
-import { type FuturesAccount, useFuturesAssets } from '@/data/assets/accounts';
+import { type FuturesAccount, futuresAccountOf, useFuturesAssets } from '@/data/assets/accounts';
 import { tryParseDecimal } from '@/lib/decimal';
 import type { Figure } from '@/lib/futures';
 
@@ -11,7 +11,7 @@ export function futuresMoneyOf(
   accounts: readonly FuturesAccount[] | undefined,
   coin: string,
 ): FuturesMoney {
-  const account = accounts?.find(({ symbol }) => symbol.toUpperCase() === coin.toUpperCase());
+  const account = futuresAccountOf(accounts, coin);
   return (...names) =>
     accounts ? tryParseDecimal(names.map((name) => account?.[name]).find(Boolean) ?? '0') : null;
 }

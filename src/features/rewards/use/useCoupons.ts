@@ -1,6 +1,6 @@
 import { type QueryClient, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
-import { balanceQueries, useReloadBalances } from '@/data/assets/accounts';
+import { balanceQueries, futuresAccountOf, useReloadBalances } from '@/data/assets/accounts';
 import { activeBonusQuery, feeCouponQuery } from '@/data/futures/orders';
 import { DECIDING_MS } from '@/data/sending';
 import { toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
@@ -27,7 +27,7 @@ async function situationNow(client: QueryClient) {
     client.fetchQuery({ ...activeBonusQuery, staleTime: 0 }),
     fetchActiveCoupon(),
   ]);
-  const account = assets.accountList.find(({ symbol }) => symbol === 'USDT');
+  const account = futuresAccountOf(assets.accountList, 'USDT');
   return {
     inUse: fundsInUse(active, bonus),
     principal: tryParseDecimal(account?.principal || account?.availableAmount),

@@ -26,6 +26,8 @@ interface Circumstances {
   readonly choices: SavingChoices;
   /** What the exchange knows of the target. */
   readonly verdict: AddressVerdict | null;
+  /** Asked right before anything leaves: why it may not; null when it may. */
+  readonly findObjection: () => Promise<string | null>;
   /** Asked after a refusal: false when no proof would help. */
   readonly isStillPossible: () => Promise<boolean>;
 }
@@ -39,7 +41,7 @@ const readPlaced = record({
 
 type Placed = ReturnType<typeof readPlaced>;
 
-const savedAs = (id: string | null) => id && { addressId: sentId(id) };
+const savedAs = (id: string | undefined) => id && { addressId: sentId(id) };
 
 const labels = (label: string) => ({ addressLabel: label, addressRemark: label, label });
 
@@ -54,10 +56,10 @@ const addressBody = (
   inputAddress: withdrawal.address,
   memo: withdrawal.memo,
   // Where the check says nothing of it, what the address book says holds.
-  ...savedAs(verdict?.addressId || withdrawal.addressId),
+  ...savedAs(verdict?.addressId || withdrawal.saved?.id),
   addAddress: save,
   trustAddress: trust,
-  trustType: trust ? 1 : verdict?.trustType || Number(withdrawal.isTrusted),
+  trustType: trust ? 1 : verdict?.trustType || Number(withdrawal.saved?.isTrusted === true),
   ...(save && label && labels(label)),
 });
 
@@ -90,6 +92,8 @@ async function isTrustedNow(withdrawal: Withdrawal): Promise<boolean> {
 
 export type SentWithdrawal = Outcome<Placed> & { readonly id?: string | undefined };
 
+const refusedFor = (message: string): SentWithdrawal => ({ kind: 'refused', code: '', message });
+
 /**
  * Sends what was confirmed, once. Null when the user has given up, and nothing has left. What goes
  * without proof and is refused is sent once more with it, unless no proof would help, or he has left
@@ -102,7 +106,12 @@ export async function sendWithdrawal(
   const session = currentSession();
   const isHere = watchPlace();
   const elapsed = sinceTap();
-  const { choices, isStillPossible } = circumstances;
+  const { choices, findObjection, isStillPossible } = circumstances;
+  let objection = null as string | null;
+  const isUnopposed = async () => {
+    objection = await findObjection();
+    return objection === null;
+  };
   // Whoever is blocked is blocked with codes, too.
   const isFinal = async ({ code }: Refusal) =>
     isLockedCode(code) || isToldAlready(code) || !(await isStillPossible());
@@ -127,15 +136,20 @@ export async function sendWithdrawal(
   if (choices.save !== true) {
     const isTrusted = withinTime(isTrustedNow(withdrawal), PATIENCE_MS).catch(() => false);
     // After a tap that the phone has slept on, only the user's proof lets anything leave.
-    const mayLeave = async () => (await isTrusted) && elapsed() < TOO_LATE_MS;
+    const mayLeave = async () =>
+      (await isUnopposed()) && (await isTrusted) && elapsed() < TOO_LATE_MS;
     const body = { ...action.body, ...(isToAddress && { validateType: 1 }) };
     const outcome = await sendAndTell({ ...action, body, mayLeave }, { onRefused: () => {} });
+    if (objection !== null) return refusedFor(objection);
     if (outcome && (outcome.kind !== 'refused' || (await isFinal(outcome)) || !isHere())) {
       return withId(outcome);
     }
   }
   if (!isCurrent(session) || !isHere()) return null;
   const guarded = isToAddress ? 'withdrawOnChain' : 'withdrawInternal';
-  const proven = { ...action, proof: proveFor(guarded) };
-  return withId(await sendAndTell(proven, { isFinal, onRefused: () => {} }));
+  // The address book may change while the codes are on their way.
+  const lastLook = withdrawal.saved && { mayLeave: isUnopposed, decides: true };
+  const proven = { ...action, ...lastLook, proof: proveFor(guarded) };
+  const outcome = await sendAndTell(proven, { isFinal, onRefused: () => {} });
+  return objection === null ? withId(outcome) : refusedFor(objection);
 }

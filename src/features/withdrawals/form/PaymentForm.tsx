@@ -57,7 +57,7 @@ interface PaymentFormProps {
 /** Sends a coin to another user. */
 export function PaymentForm({ coin, onCoin, scanned }: PaymentFormProps) {
   const t = useText();
-  const { state, isCorrected, isTrusted, choose } = usePayee(
+  const { state, isCorrected, saved, isTrusted, choose } = usePayee(
     scanned ? { kind: 'uid', account: scanned.transferUid, dialCode: '' } : undefined,
   );
   const [remark, setRemark] = useState('');
@@ -93,6 +93,7 @@ export function PaymentForm({ coin, onCoin, scanned }: PaymentFormProps) {
         nickname: payee.nickname,
         avatarUrl: payee.avatarUrl,
         remark: remark.trim(),
+        saved,
         isTrusted,
       },
     });

@@ -61,9 +61,12 @@ export function usePayee(first?: Contact) {
       ? { ...typed, payee: null, problem, isChecking: true }
       : ofChosen(typed, chosen),
     isCorrected: corrected === namedPayee(contact),
+    /** Who was chosen from those that are saved. */
+    saved: id === '' ? null : chosen,
     isTrusted: chosen?.isTrusted === true && chosen.uid !== '' && chosen.uid === payee?.uid,
     choose(known: KnownPayee) {
-      client.setQueryData(savedPayeeQuery(known.id).queryKey, known);
+      // The ids of recent ones count by themselves.
+      if (!known.isRecent) client.setQueryData(savedPayeeQuery(known.id).queryKey, known);
       setCorrected(null);
       take(known);
     },

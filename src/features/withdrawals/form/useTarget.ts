@@ -136,8 +136,7 @@ export function useTarget(coin: string) {
             network,
             address,
             memo,
-            addressId: typed.addressId,
-            isTrusted: typed.addressId !== null && typed.known?.isTrusted === true,
+            saved: typed.addressId === null ? null : typed.known,
           }
         : null,
     error: !isSettled

@@ -32,6 +32,7 @@ import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { useReloadWithdrawals } from '@/views/withdrawals';
+import { findObjection } from '../confirm/findObjection';
 import { isStillPossible } from '../confirm/isStillPossible';
 import { AddressRows, PayeeRows } from '../confirm/rows';
 import { NOT_SAVED, SavingFields } from '../confirm/SavingFields';
@@ -95,6 +96,7 @@ function useSend(withdrawal: Withdrawal, verdict: AddressVerdict | null) {
     const outcome = await sendWithdrawal(withdrawal, {
       choices,
       verdict,
+      findObjection: () => findObjection(withdrawal, client),
       isStillPossible: () => isStillPossible(withdrawal, client),
     });
     if (!outcome) return;
@@ -109,7 +111,8 @@ function useSend(withdrawal: Withdrawal, verdict: AddressVerdict | null) {
       }
       return close();
     }
-    reloadAddressBook(client);
+    // What hasn't left has changed nothing there.
+    if (outcome.kind === 'placed' || outcome.kind === 'unknown') reloadAddressBook(client);
     if (outcome.kind !== 'placed') return;
     if (isStillHere()) {
       return void replace('/dwWithdrawSuccessScreen', resultOf(withdrawal, outcome));
