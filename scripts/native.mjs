@@ -1,4 +1,4 @@
-import { existsSync, readFileSync } from 'node:fs';
+import { existsSync, readFileSync, renameSync } from 'node:fs';
 import { chdir } from 'node:process';
 import { fileURLToPath } from 'node:url';
 import { webDir } from '../capacitor.config.js';
@@ -15,6 +15,14 @@ const SHELLS = {
   ios: { prepare: prepareIos, next: 'On a Mac: npx cap open ios' },
 };
 
+/** The project is made anew each time. In the last one there may be something that its owner misses. */
+function setAside(project) {
+  if (!existsSync(project)) return;
+  const place = `${project}.${new Date().toISOString().slice(0, 19).replaceAll(':', '-')}`;
+  renameSync(project, place);
+  console.log(`The last ${project} project is now in the folder "${place}".`);
+}
+
 chdir(fileURLToPath(new URL('..', import.meta.url)));
 const platform = process.argv[2];
 const shell = SHELLS[platform];
@@ -24,16 +32,13 @@ if (!shell) {
 }
 
 ensurePackages();
-const steps = [
-  [
-    'node_modules/vite/bin/vite.js',
-    ['build', '--logLevel', 'warn', '--outDir', webDir, '--emptyOutDir', '--sourcemap', 'false'],
-  ],
-  ['node_modules/@capacitor/cli/bin/capacitor', [existsSync(platform) ? 'sync' : 'add', platform]],
-];
-for (const [file, args] of steps) {
+async function runOrEnd(file, args) {
   const code = await run(file, args, { FOR_SHELL: 'yes' });
   if (code !== 0) process.exit(code);
 }
+const build = ['build', '--logLevel', 'warn', '--outDir', webDir, '--emptyOutDir'];
+await runOrEnd('node_modules/vite/bin/vite.js', [...build, '--sourcemap', 'false']);
+setAside(platform);
+await runOrEnd('node_modules/@capacitor/cli/bin/capacitor', ['add', platform]);
 shell.prepare(JSON.parse(readFileSync('package.json', 'utf8')).version);
 console.log(`\nThe ${platform} project is ready. ${shell.next}`);

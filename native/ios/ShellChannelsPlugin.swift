@@ -1,6 +1,5 @@
 import Capacitor
 import Foundation
-import Network
 import WebKit
 
 /// Carries calls between the app and native code, each kind of them on a channel with a name.
@@ -21,6 +20,9 @@ class ShellChannelsPlugin: CAPPlugin, CAPBridgedPlugin {
     private lazy var sockets = StreamSockets { [weak self] event, message in
         self?.send(channel: StreamSockets.channel, method: event, args: message) { _, _ in }
     }
+    private lazy var requests = HttpRequests { [weak self] event, message in
+        self?.send(channel: HttpRequests.channel, method: event, args: message) { _, _ in }
+    }
     private lazy var webPages = WebPages(over: { [weak self] in self?.webView }) {
         [weak self] event, message in
         self?.send(channel: WebPages.channel, method: event, args: message) { _, _ in }
@@ -37,6 +39,10 @@ class ShellChannelsPlugin: CAPPlugin, CAPBridgedPlugin {
         },
         StreamSockets.channel: { [weak self] method, args in
             self?.sockets.call(method: method, args: args)
+            return nil
+        },
+        HttpRequests.channel: { [weak self] method, args in
+            self?.requests.call(method: method, args: args)
             return nil
         },
     ]
@@ -86,23 +92,5 @@ private func isVpnActive() -> Bool {
     let interfaces = settings?["__SCOPED__"] as? [String: Any] ?? [:]
     return interfaces.keys.contains { name in
         ["tap", "tun", "ppp", "ipsec", "utun"].contains { name.hasPrefix($0) }
-    }
-}
-
-private struct NoProxy: LocalizedError {
-    let errorDescription: String? = "A proxy needs iOS 17, a host and a port"
-}
-
-/// Leads all that the page loads over a developer's machine, from now to the end of the process.
-private func useProxy(_ args: Any?) throws {
-    let proxy = args as? [String: String] ?? [:]
-    guard #available(iOS 17.0, *), let host = proxy["host"],
-        let port = NWEndpoint.Port(proxy["port"] ?? "")
-    else { throw NoProxy() }
-    let endpoint = NWEndpoint.hostPort(host: NWEndpoint.Host(host), port: port)
-    DispatchQueue.main.async {
-        WKWebsiteDataStore.default().proxyConfigurations = [
-            ProxyConfiguration(httpCONNECTProxy: endpoint)
-        ]
     }
 }

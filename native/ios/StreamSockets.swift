@@ -6,8 +6,7 @@ class StreamSockets: NSObject, URLSessionWebSocketDelegate {
 
     private let tell: (_ event: String, _ message: [String: Any]) -> Void
     private var sockets: [String: URLSessionWebSocketTask] = [:]
-    private lazy var session = URLSession(
-        configuration: .default, delegate: self, delegateQueue: .main)
+    private lazy var session = openSession(for: self)
 
     init(tell: @escaping (_ event: String, _ message: [String: Any]) -> Void) {
         self.tell = tell

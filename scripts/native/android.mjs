@@ -3,6 +3,7 @@ import { editFile, insertAfter, replaceText } from './edit.mjs';
 
 const APP = 'android/app';
 const PROJECT_FILE = 'native/android/google-services.json';
+const SIGNING_FILE = 'native/android/signing.properties';
 
 const LINKS = `
 
@@ -13,11 +14,14 @@ const LINKS = `
                 <data android:scheme="tembix" />
             </intent-filter>`;
 
+/** Without the last lines the store hides the app from devices that lack one of them. */
 const CAMERA_AND_MICROPHONE = `
     <uses-permission android:name="android.permission.RECORD_AUDIO" />
     <uses-permission android:name="android.permission.MODIFY_AUDIO_SETTINGS" />
     <uses-permission android:name="android.permission.CAMERA" />
-    <uses-feature android:name="android.hardware.camera" android:required="false" />`;
+    <uses-feature android:name="android.hardware.camera" android:required="false" />
+    <uses-feature android:name="android.hardware.camera.autofocus" android:required="false" />
+    <uses-feature android:name="android.hardware.microphone" android:required="false" />`;
 
 /** Prices over other apps, with the app running behind them. */
 const FLOATING_WINDOW = `
@@ -58,12 +62,15 @@ function editManifest(manifest) {
   );
   // The session stays on the phone that signed in.
   text = replaceText(text, 'android:allowBackup="true"', 'android:allowBackup="false"');
-  // Copies from phone to phone don't ask for that, but for rules.
-  return insertAfter(
+  // Copies from phone to phone don't ask for that, but for rules. A library has others for both.
+  text = insertAfter(
     text,
     'android:allowBackup="false"',
-    '\n        android:dataExtractionRules="@xml/data_extraction_rules"',
+    `
+        android:dataExtractionRules="@xml/data_extraction_rules"
+        tools:replace="android:allowBackup,android:dataExtractionRules"`,
   );
+  return insertAfter(text, '<manifest', ' xmlns:tools="http://schemas.android.com/tools"');
 }
 
 /** For passkeys; the second lets Google's service keep them. */
@@ -94,6 +101,26 @@ function addCrashReporter() {
     ),
   );
 }
+
+/** The key that signs releases stays where it is, outside of the project. */
+const SIGNING = `
+    def signing = new Properties()
+    file('../../${SIGNING_FILE}').withInputStream { signing.load(it) }
+    signingConfigs {
+        release {
+            storeFile file(signing['storeFile'])
+            storePassword signing['storePassword']
+            keyAlias signing['keyAlias']
+            keyPassword signing['keyPassword']
+        }
+    }`;
+
+const signReleases = (text) =>
+  insertAfter(
+    insertAfter(text, '\nandroid {', SIGNING),
+    'release {\n            minifyEnabled false',
+    '\n            signingConfig signingConfigs.release',
+  );
 
 /**
  * The native code is written for Android 8 and later, and a store wants the latest target. The plug-ins
@@ -128,4 +155,5 @@ export function prepareAndroid(version) {
       .replace(/versionName ".*"/, `versionName "${version}"`),
   );
   if (existsSync(PROJECT_FILE)) addCrashReporter();
+  if (existsSync(SIGNING_FILE)) editFile(`${APP}/build.gradle`, signReleases);
 }

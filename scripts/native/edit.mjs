@@ -11,9 +11,8 @@ function found(text, anchor) {
   return anchor;
 }
 
-/** Both leave a text alone that has been edited before. */
 export const insertAfter = (text, anchor, addition) =>
-  text.includes(addition) ? text : text.replace(found(text, anchor), () => anchor + addition);
+  text.replace(found(text, anchor), () => anchor + addition);
 
 export const replaceText = (text, anchor, replacement) =>
-  text.includes(replacement) ? text : text.replace(found(text, anchor), () => replacement);
+  text.replace(found(text, anchor), () => replacement);

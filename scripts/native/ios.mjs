@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto';
 import { cpSync, existsSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { server } from '../../capacitor.config.js';
 import { editFile, insertAfter, replaceText } from './edit.mjs';
 
 const APP = 'ios/App/App';
@@ -19,7 +20,15 @@ function linkSchemes({ VITE_GOOGLE_IOS_CLIENT_ID: googleClient }) {
   return schemes.map((scheme) => `<string>${scheme}</string>`).join('\n\t\t\t\t');
 }
 
-const settings = () => `
+/** The test exchange speaks plain HTTP, which iOS forbids else. */
+const PLAIN_HTTP = `
+	<key>NSAppTransportSecurity</key>
+	<dict>
+		<key>NSAllowsArbitraryLoads</key>
+		<true/>
+	</dict>`;
+
+const settings = () => `${server.cleartext ? PLAIN_HTTP : ''}
 	<key>CFBundleURLTypes</key>
 	<array>
 		<dict>
@@ -53,13 +62,16 @@ const entitlements = (domain) => `<?xml version="1.0" encoding="UTF-8"?>
 </plist>
 `;
 
-function linkToDomain(project, domain) {
-  if (!domain) return project;
-  writeFileSync(`${APP}/App.entitlements`, entitlements(domain));
+/** Who signs the app, and which domain's passkeys it may use. */
+function addSigning(project, { IOS_TEAM: team, VITE_PROD_DOMAIN: domain }) {
+  if (domain) writeFileSync(`${APP}/App.entitlements`, entitlements(domain));
   const style = 'CODE_SIGN_STYLE = Automatic;';
-  return project
-    .replaceAll(/\s*CODE_SIGN_ENTITLEMENTS = .*;/g, '')
-    .replaceAll(style, `CODE_SIGN_ENTITLEMENTS = App/App.entitlements;\n\t\t\t\t${style}`);
+  const lines = [
+    ...(domain ? ['CODE_SIGN_ENTITLEMENTS = App/App.entitlements;'] : []),
+    style,
+    ...(team ? [`DEVELOPMENT_TEAM = ${team};`] : []),
+  ];
+  return project.replaceAll(style, lines.join('\n\t\t\t\t'));
 }
 
 const objectId = (name) =>
@@ -90,6 +102,8 @@ function addToProject(project, { name, type, step }) {
 const FILES = [
   { name: 'MainViewController.swift', type: 'sourcecode.swift', step: 'Sources' },
   { name: 'ShellChannelsPlugin.swift', type: 'sourcecode.swift', step: 'Sources' },
+  { name: 'Sessions.swift', type: 'sourcecode.swift', step: 'Sources' },
+  { name: 'HttpRequests.swift', type: 'sourcecode.swift', step: 'Sources' },
   { name: 'StreamSockets.swift', type: 'sourcecode.swift', step: 'Sources' },
   { name: 'Visit.swift', type: 'sourcecode.swift', step: 'Sources' },
   { name: 'WebPages.swift', type: 'sourcecode.swift', step: 'Sources' },
@@ -117,7 +131,7 @@ export function prepareIos(version) {
   editFile(PROJECT, (text) =>
     [...FILES, ...translations()]
       .filter(({ name }) => existsSync(`native/ios/${name}`))
-      .reduce(addToProject, linkToDomain(text, process.env.VITE_PROD_DOMAIN))
+      .reduce(addToProject, addSigning(text, process.env))
       .replaceAll(/MARKETING_VERSION = .*;/g, `MARKETING_VERSION = ${version};`)
       .replaceAll(/(IPHONEOS_DEPLOYMENT_TARGET) = .*;/g, `$1 = ${LEAST_VERSION};`),
   );

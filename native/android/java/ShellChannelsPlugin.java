@@ -10,6 +10,7 @@ import java.util.HashMap;
 import java.util.Map;
 import java.util.UUID;
 import java.util.concurrent.ConcurrentHashMap;
+import okhttp3.OkHttpClient;
 
 /** Carries calls between the app and native code, each kind of them on a channel with a name. */
 @CapacitorPlugin(name = "ShellChannels")
@@ -28,15 +29,22 @@ public class ShellChannelsPlugin extends Plugin {
     private final Map<String, Handler> handlers = new HashMap<>();
     private final Map<String, Answer> awaited = new ConcurrentHashMap<>();
     private FloatingWindow floatingWindow;
+    private StreamSockets sockets;
+    private HttpRequests requests;
 
     @Override
     public void load() {
+        DebugProxy proxy = new DebugProxy();
+        OkHttpClient network = new OkHttpClient.Builder().proxySelector(proxy).build();
         handlers.put("decimal_separation", new NumberSymbols());
         handlers.put("vpn_detector", new VpnDetector(getContext()));
         handlers.put(PrivacyWindow.CHANNEL, new PrivacyWindow(getActivity()));
-        handlers.put(StreamSockets.CHANNEL, new StreamSockets(this));
+        sockets = new StreamSockets(this, network);
+        handlers.put(StreamSockets.CHANNEL, sockets);
+        requests = new HttpRequests(this, network);
+        handlers.put(HttpRequests.CHANNEL, requests);
         handlers.put(WebPages.CHANNEL, new WebPages(this));
-        handlers.put("debug_proxy", new DebugProxy());
+        handlers.put("debug_proxy", proxy);
         floatingWindow = new FloatingWindow(this);
         handlers.put(FloatingWindow.CHANNEL, floatingWindow);
     }
@@ -44,6 +52,8 @@ public class ShellChannelsPlugin extends Plugin {
     @Override
     protected void handleOnDestroy() {
         floatingWindow.close();
+        sockets.close();
+        requests.close();
     }
 
     /** The screen may have been split, or be whole again. */

@@ -22,11 +22,12 @@ class StreamSockets implements ShellChannelsPlugin.Handler {
     private static final int BROKEN = 1006;
 
     private final ShellChannelsPlugin shell;
-    private final OkHttpClient client = new OkHttpClient();
+    private final OkHttpClient client;
     private final Map<String, WebSocket> sockets = new ConcurrentHashMap<>();
 
-    StreamSockets(ShellChannelsPlugin shell) {
+    StreamSockets(ShellChannelsPlugin shell, OkHttpClient client) {
         this.shell = shell;
+        this.client = client;
     }
 
     @Override
@@ -43,6 +44,12 @@ class StreamSockets implements ShellChannelsPlugin.Handler {
             if (socket != null) socket.close(NORMAL, null);
         }
         return null;
+    }
+
+    /** Nobody listens any more. */
+    void close() {
+        for (WebSocket socket : sockets.values()) socket.cancel();
+        sockets.clear();
     }
 
     private static Request handshake(JSONObject call) throws JSONException {

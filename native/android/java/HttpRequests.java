@@ -1,0 +1,184 @@
+package com.tembix.app;
+
+import com.getcapacitor.JSObject;
+import java.io.IOException;
+import java.net.ProtocolException;
+import java.util.Iterator;
+import java.util.Map;
+import java.util.concurrent.ConcurrentHashMap;
+import java.util.concurrent.TimeUnit;
+import okhttp3.Call;
+import okhttp3.Callback;
+import okhttp3.ConnectionPool;
+import okhttp3.Dispatcher;
+import okhttp3.MediaType;
+import okhttp3.OkHttpClient;
+import okhttp3.Request;
+import okhttp3.RequestBody;
+import okhttp3.Response;
+import okio.Buffer;
+import okio.BufferedSink;
+import okio.BufferedSource;
+import okio.ByteString;
+import org.json.JSONException;
+import org.json.JSONObject;
+
+/** The app's requests to other hosts, which let no page read their answers. */
+class HttpRequests implements ShellChannelsPlugin.Handler {
+
+    static final String CHANNEL = "com.raduvaza.request";
+
+    private static final long LARGEST_PIECE = 65_536;
+
+    private final ShellChannelsPlugin shell;
+    private final OkHttpClient client;
+    private final Map<String, Call> calls = new ConcurrentHashMap<>();
+
+    HttpRequests(ShellChannelsPlugin shell, OkHttpClient network) {
+        this.shell = shell;
+        client = network
+            .newBuilder()
+            .dispatcher(new Dispatcher())
+            // The app ends what takes too long for it: the assistant may think for minutes.
+            .readTimeout(4, TimeUnit.MINUTES)
+            .writeTimeout(4, TimeUnit.MINUTES)
+            // Else a connection that died with the phone's last network would take requests for minutes.
+            .pingInterval(10, TimeUnit.SECONDS)
+            .build();
+    }
+
+    @Override
+    public Object call(String method, Object args) throws JSONException {
+        JSONObject said = (JSONObject) args;
+        String id = said.getString("id");
+        if (method.equals("open")) {
+            Call call = clientFor(said).newCall(requestOf(said));
+            calls.put(id, call);
+            call.enqueue(new Delivery(id));
+        } else {
+            Call call = calls.remove(id);
+            if (call != null) call.cancel();
+        }
+        return null;
+    }
+
+    /** Nobody hears the answers any more. */
+    void close() {
+        calls.clear();
+        client.dispatcher().cancelAll();
+    }
+
+    private OkHttpClient clientFor(JSONObject said) throws JSONException {
+        OkHttpClient.Builder own = client.newBuilder().followRedirects(said.getBoolean("followsRedirects"));
+        if (said.getBoolean("isFresh")) own.connectionPool(new ConnectionPool());
+        return own.build();
+    }
+
+    private static Request requestOf(JSONObject said) throws JSONException {
+        Request.Builder request = new Request.Builder().url(said.getString("address"));
+        JSONObject headers = said.getJSONObject("headers");
+        for (Iterator<String> names = headers.keys(); names.hasNext(); ) {
+            String name = names.next();
+            request.header(name, headers.getString(name));
+        }
+        // Nobody else takes the new connection over, either.
+        if (said.getBoolean("isFresh")) request.header("Connection", "close");
+        String method = said.getString("method");
+        boolean isQuestion = method.equals("GET") || method.equals("HEAD");
+        return request.method(method, isQuestion ? null : new BodySentOnce(said.optString("body"))).build();
+    }
+
+    /** An order leaves once, also when its connection breaks before the answer. */
+    private static class BodySentOnce extends RequestBody {
+
+        private final ByteString content;
+
+        BodySentOnce(String base64) {
+            content = ByteString.decodeBase64(base64);
+        }
+
+        @Override
+        public boolean isOneShot() {
+            return true;
+        }
+
+        /** The app names it among the headers. */
+        @Override
+        public MediaType contentType() {
+            return null;
+        }
+
+        @Override
+        public long contentLength() {
+            return content.size();
+        }
+
+        @Override
+        public void writeTo(BufferedSink sink) throws IOException {
+            sink.write(content);
+        }
+    }
+
+    /** What comes while the app takes one piece of an answer goes along with the next. */
+    private class Delivery implements Callback {
+
+        private final String id;
+        private final Buffer waiting = new Buffer();
+        private boolean isAppBusy;
+
+        Delivery(String id) {
+            this.id = id;
+        }
+
+        @Override
+        public void onResponse(Call call, Response response) {
+            // Until a host has answered, each request to it makes a connection of its own: five are enough.
+            client.dispatcher().setMaxRequestsPerHost(client.dispatcher().getMaxRequests());
+            try (response) {
+                if (response.isRedirect()) throw new ProtocolException("redirected");
+                JSObject head = new JSObject();
+                head.put("status", response.code());
+                head.put("type", response.header("Content-Type", ""));
+                tell("begin", head, null);
+                BufferedSource source = response.body().source();
+                for (Buffer piece = new Buffer(); source.read(piece, LARGEST_PIECE) != -1; ) add(piece);
+                end("end", new JSObject());
+            } catch (IOException problem) {
+                onFailure(call, problem);
+            }
+        }
+
+        @Override
+        public void onFailure(Call call, IOException problem) {
+            JSObject reason = new JSObject();
+            reason.put("content", problem.toString());
+            end("fail", reason);
+        }
+
+        private synchronized void add(Buffer piece) {
+            waiting.write(piece, piece.size());
+            if (!isAppBusy) pass();
+        }
+
+        private synchronized void pass() {
+            isAppBusy = waiting.size() > 0;
+            if (!isAppBusy) return;
+            JSObject data = new JSObject();
+            data.put("content", waiting.readByteString().base64());
+            tell("data", data, (value, error) -> pass());
+        }
+
+        private synchronized void end(String event, JSObject message) {
+            pass();
+            tell(event, message, null);
+            calls.remove(id);
+        }
+
+        /** Of what the app has cancelled it hears nothing more. */
+        private void tell(String event, JSObject message, ShellChannelsPlugin.Answer answer) {
+            if (!calls.containsKey(id)) return;
+            message.put("id", id);
+            shell.send(CHANNEL, event, message, answer == null ? (value, error) -> {} : answer);
+        }
+    }
+}
