@@ -12,8 +12,6 @@ import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
 /** A notice that has been changed counts as a new one. */
 const markOf = ({ mtime, id }: Notice) => `${mtime}_${id}`;
 
-const keyOf = ({ id, title }: Notice) => id ?? title;
-
 /** Each account has seen its own. */
 const seenKey = () => `key_PopUpNoticeID_language_${currentSession().uid}`;
 
@@ -42,8 +40,8 @@ function openNotices(notices: readonly Notice[]) {
     content: () => (
       <NoticeSlides
         notices={notices}
-        onChange={(key) => {
-          shown = notices.find((notice) => keyOf(notice) === key);
+        onChange={(place) => {
+          shown = notices[place];
         }}
       />
     ),
@@ -61,13 +59,14 @@ function openNotices(notices: readonly Notice[]) {
 
 interface NoticeSlidesProps {
   readonly notices: readonly Notice[];
-  readonly onChange: (id: string) => void;
+  readonly onChange: (place: number) => void;
 }
 
 function NoticeSlides({ notices, onChange }: NoticeSlidesProps) {
   const t = useText();
-  const slides = notices.map((notice) => (
-    <article key={keyOf(notice)} className="flex h-full flex-col">
+  const slides = notices.map((notice, place) => (
+    // biome-ignore lint/suspicious/noArrayIndexKey: ids and titles can be missing, or come again
+    <article key={place} className="flex h-full flex-col">
       <h3 className="font-bold text-16">{notice.title}</h3>
       <div className="mt-3 min-h-0 flex-1 overflow-y-auto text-14 text-secondary">
         <HtmlText html={notice.content} onLink={dispatchDeepLink} />
@@ -75,6 +74,11 @@ function NoticeSlides({ notices, onChange }: NoticeSlidesProps) {
     </article>
   ));
   return (
-    <Carousel label={t('home_notice')} slides={slides} onChange={onChange} className="h-50 pt-2" />
+    <Carousel
+      label={t('home_notice')}
+      slides={slides}
+      onChange={(key) => onChange(Number(key))}
+      className="h-50 pt-2"
+    />
   );
 }

@@ -1,16 +1,16 @@
 import { queryOptions } from '@tanstack/react-query';
-import { list, type Reader, textOrEmpty } from '@/lib/read';
+import type { Reader } from '@/lib/read';
 import { dataOrThrow, get, isLost, responseIsSuccess, untilLoaded } from '@/net/http';
 import type { LocaleTag } from '@/texts';
 
 const MOST_QUESTIONS = 7;
 
 const readQuestions: Reader<readonly string[]> = (value) =>
-  list(textOrEmpty)(value)
-    .filter((question) => question.trim())
+  (Array.isArray(value) ? value : [])
+    .filter((one): one is string => typeof one === 'string' && one.trim() !== '')
     .slice(0, MOST_QUESTIONS);
 
-/** In the language of the app. */
+/** In the language of the app: they are asked for once in each. */
 export const quickQuestions = (locale: LocaleTag) =>
   queryOptions({
     queryKey: ['assistant', 'quickQuestions', locale],
@@ -21,5 +21,6 @@ export const quickQuestions = (locale: LocaleTag) =>
       return responseIsSuccess(answer) || isLost(answer) ? dataOrThrow(answer, []) : [];
     },
     staleTime: Number.POSITIVE_INFINITY,
+    gcTime: Number.POSITIVE_INFINITY,
     ...untilLoaded,
   });

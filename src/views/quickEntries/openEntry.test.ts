@@ -23,6 +23,10 @@ test.each([
   [{ urlType: 2, httpUrl: 'https://m.tembix.test/en-us/a' }, '/goWebView'],
   [{ openMode: 'popup', nativeUrl: 'vipCenter' }, '/userMyVipLevelScreen'],
   [{ openMode: 'url', nativeUrl: 'vipCenter', httpUrl: 'https://m.tembix.test' }, '/goWebView'],
+  [
+    { openMode: 'url', nativeUrl: 'quick_entry_about', httpUrl: 'https://m.tembix.test' },
+    '/personalAbout',
+  ],
   // Guests have no money to move.
   [{ urlType: 3, popupKey: ' Deposit_Method_Menu ' }, '/login'],
   [{ openMode: 'popup', nativeUrl: 'wallet/withdraw?usdt' }, '/login'],

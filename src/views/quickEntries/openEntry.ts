@@ -20,12 +20,18 @@ const actionOf = (link: string) =>
     .replace(/^\/+/, '')
     .toLowerCase();
 
-function openNative(link: string) {
+/** Answers whether there is such a place. */
+function openPlace(link: string): boolean {
   const action = actionOf(link);
   const place = PLACES[action];
   if (place) push(place);
   else if (action === 'quick_entry_customer_service') openCustomerService();
-  else dispatchDeepLink(link.trim());
+  else return false;
+  return true;
+}
+
+function openNative(link: string) {
+  if (!openPlace(link)) dispatchDeepLink(link.trim());
 }
 
 /** The web site has an edition for every language; addresses name the English one. */
@@ -90,6 +96,7 @@ export function openEntry(link: EntryLink): boolean {
     else openNative(nativeUrl);
     return true;
   }
+  if (openPlace(nativeUrl)) return true;
   if (kind === 'popup' && openMenu(nativeUrl || webUrl)) return true;
   if (nativeUrl && !(kind === 'web' && webUrl)) openNative(nativeUrl);
   else if (webUrl) openWeb(inOwnEdition(webUrl));

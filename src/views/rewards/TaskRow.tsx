@@ -40,7 +40,7 @@ const LIMITED = 2;
 interface TaskRowProps {
   readonly task: RewardTask;
   readonly onClaim: (() => void) | undefined;
-  /** Leads to where the task can be done. */
+  /** Leads to where the task can be done, and away from one that is behind the user. */
   readonly onStart: () => void;
 }
 
@@ -52,17 +52,19 @@ export function TaskRow({ task, onClaim, onStart }: TaskRowProps) {
   const reached = toDecimalOrZero(task.currentThreshold);
   const wanted = toDecimalOrZero(task.threshold);
   const until = taskTime(state === 'toCome' ? task.taskStartTime : task.taskEndTime);
+  const isCounting = until !== null && until > now;
   const actions: Partial<Record<TaskState, (() => void) | undefined>> = {
     open: onStart,
     toClaim: onClaim,
+    claimed: onStart,
   };
   return (
     <article className="space-y-2.5 border-b py-4 last:border-0">
       <header className="flex flex-wrap items-center justify-between gap-x-3 gap-y-1">
         <h3 className="font-medium text-14">{task.taskName || '--'}</h3>
-        {task.taskSubType === LIMITED && until !== null && (
+        {task.taskSubType === LIMITED && (isCounting || state !== 'toCome') && (
           <span className="text-12 text-secondary">
-            {until > now ? (
+            {isCounting ? (
               <Countdown until={until} now={serverNowMs} />
             ) : (
               t('growth_statusActivityEnded')

@@ -9,7 +9,6 @@ import {
   type Reader,
   record,
   text,
-  textForm,
   textOrEmpty,
 } from '@/lib/read';
 
@@ -52,7 +51,7 @@ const unlessSaid: Reader<boolean> = (value) => optional(integer, 1)(value) === 1
 export const pairNames: Reader<string[]> = lenientList(text);
 
 const readProfile = record<LeaderProfile>({
-  uid: textForm,
+  uid: textOrEmpty,
   nickName: textOrEmpty,
   avatar: textOrEmpty,
   intro: textOrEmpty,

@@ -4,15 +4,21 @@ import { currentSession, useIsSignedIn } from '@/session';
 import { copyingKey } from '../recordPages';
 import { type LeaderProfile, readLeaderProfile } from './LeaderProfile';
 
-async function askProfile(body: object, signal?: AbortSignal): Promise<LeaderProfile | null> {
+/** `uid` is of whom it is asked: the answer can leave that out. */
+async function askProfile(
+  uid: string,
+  body: object,
+  signal?: AbortSignal,
+): Promise<LeaderProfile | null> {
   const request = { body, read: readLeaderProfile, ...(signal && { signal }) };
-  return dataOrThrow(await post('/follow/leader/get-by-uid', request), null);
+  const profile = dataOrThrow(await post('/follow/leader/get-by-uid', request), null);
+  return profile && { ...profile, uid: profile.uid || uid };
 }
 
 /** As the signed-in user sees him, now. */
 export function askLeaderProfile(uid: string, signal?: AbortSignal) {
   const id = currentSession().user?.id;
-  return askProfile({ uid, ...(id && { followerOriginUid: id }) }, signal);
+  return askProfile(uid, { uid, ...(id && { followerOriginUid: id }) }, signal);
 }
 
 /** Null for whoever leads no more, or never did. */
@@ -23,7 +29,8 @@ export const leaderProfile = (uid: string) =>
     queryFn: ({ signal }) => askLeaderProfile(uid, signal),
   });
 
-export const askOwnLeaderProfile = (signal?: AbortSignal) => askProfile({}, signal);
+export const askOwnLeaderProfile = (signal?: AbortSignal) =>
+  askProfile(currentSession().uid ?? '', {}, signal);
 
 const A_WHILE_MS = 10_000;
 

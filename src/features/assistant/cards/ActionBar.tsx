@@ -13,7 +13,7 @@ interface ActionBarProps {
   cardKey: string;
   writtenAt: number | null;
   actions: readonly CardAction[];
-  /** Taking one of them closes them all. */
+  /** They lead to orders: taking one of them closes them all, for good. Others ask the next question. */
   isOneChoice?: boolean;
 }
 
@@ -29,6 +29,7 @@ export function ActionBar({ cardKey, writtenAt, actions, isOneChoice = false }: 
           action={action}
           actionKey={keyOf(action)}
           writtenAt={writtenAt}
+          isQuestion={!isOneChoice}
         />
       ))}
     </div>
@@ -39,15 +40,16 @@ interface ActionButtonProps {
   action: CardAction;
   actionKey: string;
   writtenAt: number | null;
+  isQuestion: boolean;
 }
 
-function ActionButton({ action, actionKey, writtenAt }: ActionButtonProps) {
-  const isOpen = useActionState(actionKey, writtenAt) === 'open';
+function ActionButton({ action, actionKey, writtenAt, isQuestion }: ActionButtonProps) {
+  const isOpen = useActionState(actionKey, writtenAt, isQuestion) === 'open';
   const { isBusy, run } = useBusy({ holds: false });
   const take = () =>
     run(async () => {
       // The hour may have ended, or another tab may have been quicker, since it was drawn.
-      if (!(await canStillFollow(actionKey, writtenAt))) return;
+      if (!(await canStillFollow(actionKey, writtenAt, isQuestion))) return;
       if ((await action.run()) !== false) await markActionUsed(actionKey);
     });
   return (

@@ -18,7 +18,8 @@ const marks = secureEntries('AI_AGENT_ACTION_CLICKED:', integer);
 
 const marksOf = (key: string) => `${currentSession().uid ?? 'guest'}:${key} `;
 const ownMark = (key: string) => marksOf(key) + PAGE;
-const isMarked = (key: string) => marks.names().some((name) => name.startsWith(marksOf(key)));
+const isMarked = (key: string, since: number) =>
+  marks.names().some((name) => name.startsWith(marksOf(key)) && (marks.get(name) ?? 0) >= since);
 
 const listeners = new Set<() => void>();
 const tell = () => {
@@ -37,17 +38,24 @@ export type ActionState = 'open' | 'used' | 'over';
 /** What is told of advice that can't be followed any more. */
 export const CLOSED_TEXTS = { used: 'ai_planUsed', over: 'ai_planExpired' } as const;
 
-/** By the exchange's clock. */
-export function actionState(key: string, writtenAt: number | null): ActionState {
-  if (isMarked(key)) return 'used';
+/**
+ * By the exchange's clock. A question can be asked again of a later answer, also where that has the same
+ * content, and so the same key; an order can't.
+ */
+export function actionState(
+  key: string,
+  writtenAt: number | null,
+  isQuestion = false,
+): ActionState {
+  if (isMarked(key, isQuestion ? (writtenAt ?? 0) : 0)) return 'used';
   return isOver(writtenAt) ? 'over' : 'open';
 }
 
 /** The same, with what other tabs have done in the meantime. */
-export async function canStillFollow(key: string, writtenAt: number | null): Promise<boolean> {
+export async function canStillFollow(...action: Parameters<typeof actionState>): Promise<boolean> {
   await marks.readOtherTabs();
   tell();
-  return actionState(key, writtenAt) === 'open';
+  return actionState(...action) === 'open';
 }
 
 function forgetOldMarks() {
@@ -80,5 +88,5 @@ function onChange(listener: () => void) {
 }
 
 /** For what is on screen when the hour is over, or when it is used elsewhere on the screen. */
-export const useActionState = (key: string, writtenAt: number | null): ActionState =>
-  useSyncExternalStore(onChange, () => actionState(key, writtenAt));
+export const useActionState = (...action: Parameters<typeof actionState>): ActionState =>
+  useSyncExternalStore(onChange, () => actionState(...action));

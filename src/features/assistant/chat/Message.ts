@@ -25,6 +25,8 @@ export interface Message {
   /** They count up. */
   readonly id: string;
   readonly isFromUser: boolean;
+  /** What the system and the tools write in between answers nothing. */
+  readonly isFromAgent: boolean;
   readonly content: string;
   readonly analysis: Analysis | null;
   /** In milliseconds; null where that isn't known. */
@@ -76,6 +78,7 @@ const readAll: Reader<readonly Message[]> = (value) => {
   return all.map((sent, place) => ({
     id: hasIds ? sent.id : String(place + 1),
     isFromUser: !OTHERS.includes(sent.role),
+    isFromAgent: sent.role === AGENT,
     content: sent.content,
     analysis: sent.featureType,
     writtenAt: sent.ctime,

@@ -19,8 +19,8 @@ const isStored = ({ state }: Turn) => state !== 'asked' && state !== 'waiting';
 /** An answer that hasn't come by then isn't looked for any more. */
 const OLD_MS = 10 * MINUTE;
 
-const isAnswer = ({ isFromUser, content, status }: Message) =>
-  !isFromUser && (content !== '' || status !== 'done');
+const isAnswer = ({ isFromAgent, content, status }: Message) =>
+  isFromAgent && (content !== '' || status !== 'done');
 
 /** A question is stored before its answer, which is still to come, or to be asked for once more. */
 function lacksAnswer({ state, askedAt, failure }: Turn, stored: readonly Message[]): boolean {

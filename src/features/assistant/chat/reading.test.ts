@@ -61,6 +61,7 @@ test.each<[string, object, MessageStatus, string]>([
   const message = {
     id: '1',
     isFromUser: false,
+    isFromAgent: true,
     writtenAt: TIME,
     status,
     content: JSON.stringify(content),
@@ -104,6 +105,7 @@ describe('a stored question', () => {
   test.each<[string, object[], object, number]>([
     ['is looked for until its answer is there', [question], {}, 1],
     ['has its answer', [question, answer], {}, 0],
+    ['has none in what a tool says', [question, { ...answer, role: 4 }], {}, 1],
     ['is not looked for hours later', [question], { askedAt: Date.now() - 3_600_000 }, 0],
     ['can be asked again', [question], { state: 'failed', failure: { isFinal: false } }, 1],
   ])('%s', (_, sent, fields, left) => {

@@ -19,10 +19,8 @@ const USUAL_HEIGHT = 45 / 56;
 
 interface Place {
   readonly side: 'left' | 'right';
-  /** Its upper edge, in pixels of the page; null for the usual height. */
+  /** Its upper edge, in pixels of the page, where the user has put it: there it stays. */
   readonly top: number | null;
-  /** By the user: there it stays. */
-  readonly isChosen: boolean;
 }
 
 interface Drag {
@@ -36,14 +34,13 @@ interface Drag {
 const usualPlace = (): Place => ({
   side: onward() > 0 ? 'right' : 'left',
   top: null,
-  isChosen: false,
 });
 
 /** Where what was let go of comes to rest: at the nearer edge, as high as it was. */
 function placeAfterDrag(entry: DOMRectReadOnly, page: DOMRectReadOnly): Place {
   const middle = entry.left + entry.width / 2 - page.left;
   const side = middle <= page.width / 2 ? 'left' : 'right';
-  return { side, top: entry.top - page.top, isChosen: true };
+  return { side, top: entry.top - page.top };
 }
 
 interface Surroundings {
@@ -60,6 +57,8 @@ interface Surroundings {
  */
 export function useEntryPlace({ entry, tab, isCovered, isPointedAt }: Surroundings) {
   const [place, setPlace] = useState<Place>(usualPlace);
+  /** By tab: each has other things to tap, and the entry begins where it last lay there. */
+  const [quietTops, setQuietTops] = useState<Readonly<Record<string, number>>>({});
   const [drag, setDrag] = useState<Drag | null>(null);
   const [isTucked, setTucked] = useState(true);
   const wasDragged = useRef(false);
@@ -67,16 +66,17 @@ export function useEntryPlace({ entry, tab, isCovered, isPointedAt }: Surroundin
   const isBusy = isHeld || isCovered;
   if (isHeld && isTucked) setTucked(false);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each tab has other things to tap
+  const isChosen = place.top !== null;
   useEffect(() => {
-    if (isBusy || !isTucked || place.isChosen) return;
+    if (isBusy || !isTucked || isChosen) return;
     const look = () => {
       const top = entry.current && quietTop(entry.current, USUAL_HEIGHT);
-      setPlace((present) => (present.top === top ? present : { ...present, top }));
+      if (top !== null)
+        setQuietTops((tops) => (tops[tab] === top ? tops : { ...tops, [tab]: top }));
     };
     const timers = LOOKS_MS.map((delay) => setTimeout(look, delay));
     return () => timers.forEach(clearTimeout);
-  }, [tab, isBusy, isTucked, place.isChosen, entry]);
+  }, [tab, isBusy, isTucked, isChosen, entry]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a place that was just taken is rested at anew
   useEffect(() => {
@@ -86,8 +86,9 @@ export function useEntryPlace({ entry, tab, isCovered, isPointedAt }: Surroundin
   }, [isBusy, isTucked, place]);
 
   const isDragged = drag !== null && Math.hypot(drag.x, drag.y) >= SLOP;
+  const top = place.top ?? quietTops[tab];
   const style: CSSProperties = {
-    '--entry-top': place.top === null ? `${USUAL_HEIGHT * 100}%` : `${place.top}px`,
+    '--entry-top': top === undefined ? `${USUAL_HEIGHT * 100}%` : `${top}px`,
     ...(isDragged && { translate: `${drag.x}px ${drag.y}px`, transition: 'none' }),
   } as CSSProperties;
 

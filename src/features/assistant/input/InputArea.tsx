@@ -72,10 +72,13 @@ export function InputArea() {
     setText('');
     closeKeyboard();
   };
-  const analyse = (analysis: Analysis) => {
+  const analyse = async (analysis: Analysis) => {
     if (!isSignedIn) return signIn();
     expand();
-    void startAnalysis(analysis);
+    closeKeyboard();
+    if (!(await startAnalysis(analysis))) return;
+    // What has been written in the meantime stays.
+    changeDraft((now) => (now.text === text ? { text: '' } : now));
   };
   const sendOnEnter = (event: KeyboardEvent) => {
     // What is still being composed, as in Chinese, takes the key for itself.
@@ -96,7 +99,7 @@ export function InputArea() {
             <AnalysisList
               onChoose={(analysis) => {
                 close();
-                analyse(analysis);
+                void analyse(analysis);
               }}
             />
           )}

@@ -94,6 +94,15 @@ test('advice can be followed within an hour', () => {
   expect(actionState('plan', null)).toBe('over');
 });
 
+test('a question can be asked again of a later answer that says the same, an order can’t', async () => {
+  const before = serverNowMs();
+  await markActionUsed('same');
+  const states = (writtenAt: number) =>
+    [true, false].map((isQuestion) => actionState('same', writtenAt, isQuestion));
+  expect(states(before)).toEqual(['used', 'used']);
+  expect(states(serverNowMs() + 1)).toEqual(['open', 'used']);
+});
+
 describe('advice is followed once', () => {
   const followed = (actionKey: string) => ({
     actionKey,

@@ -4,7 +4,13 @@ import { type LookUp, lookUp, lookUpAgain } from '@/data/sending';
 import type { DateRange } from '@/lib/dates';
 import { dispatchDeepLink } from '@/navigation';
 import { l10nTranslate } from '@/texts';
-import { type LevelsByContract, levelsAfter, leverageFor, type SentStep } from './request';
+import {
+  type LevelsByContract,
+  levelsAfter,
+  levelsWith,
+  leverageFor,
+  type SentStep,
+} from './request';
 
 /** One step, as the same change by hand is looked up. */
 interface Trace {
@@ -21,7 +27,7 @@ export function tracesOf(steps: readonly SentStep[], now: LevelsByContract): rea
     const { contract, open, side } = held;
     const contractId = contract.record.id;
     if (outgoing.kind === 'reduceLeverage') {
-      const { long, short } = after.get(contractId) ?? { long: 0, short: 0 };
+      const { long, short } = levelsWith(held, outgoing.to, after) ?? { long: 0, short: 0 };
       return traceOf(editLeverage(contract, long, short).action.find);
     }
     if (outgoing.kind === 'setStopLoss') {

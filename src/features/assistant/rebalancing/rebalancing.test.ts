@@ -7,6 +7,7 @@ import { failuresIn, readAnswer } from './outcome';
 import { type Checked, findHeld, type Outgoing, prepareStep } from './outgoing';
 import { planOfKind, readRebalancingPlan } from './RebalancingPlan';
 import { rebalancingBody, type SentStep } from './request';
+import { writtenRiskTexts } from './riskTexts';
 
 beforeAll(() => initKvStore());
 
@@ -162,6 +163,19 @@ describe('what leaves', () => {
     const levelEdit = { nowLevel: '5', sellLeverage: '3' };
     expect(edits).toMatchObject([{ levelEdit }, { levelEdit }]);
   });
+
+  test('two separate positions of one side take a leverage each', () => {
+    const sent = ([id, target_leverage]: readonly [number, number]) => {
+      const open = { ...OPEN, id: String(id), mergeSplitMode: 'separate' } as const;
+      const step = { type: 'REDUCE_LEVERAGE', target_leverage };
+      return prepare(step, { open, position: { positionId: id } }).sent;
+    };
+    const body = rebalancingBody([...sent([88, 5]), ...sent([89, 8])], LEVELS);
+    expect(body.contracts[0]?.positions.flatMap(({ steps }) => steps)).toMatchObject([
+      { levelEdit: { positionId: '88', nowLevel: '5' } },
+      { levelEdit: { positionId: '89', nowLevel: '8' } },
+    ]);
+  });
 });
 
 const stopThere = [
@@ -261,6 +275,16 @@ describe('reading a plan', () => {
     expect(planOfKind(two, 'addPosition').positions).toEqual([]);
   });
 });
+
+test.each([
+  ['45.4', null, '45% | 可控'],
+  [null, '45', '45% | 可控'],
+  [null, '85%', '85% | 高风险'],
+  [null, '45% | low', '45% | low'],
+  [null, 'low', 'low'],
+])('a new risk that is written as %j and %j has its level', (number, words, text) =>
+  expect(writtenRiskTexts(number, words).text).toBe(text),
+);
 
 test.each<[string, unknown, object[]]>([
   ['success', { status: 'success', failures: [] }, []],

@@ -27,8 +27,8 @@ const textOf = (price: Decimal | null) => price?.toString();
 interface Context {
   /** All that the plan does to the same position. */
   readonly others: readonly Outgoing[];
-  /** Of the contract, once the plan's new leverage is set. */
-  readonly levels: Levels | undefined;
+  /** Of each contract, once the plan's new leverage is set. */
+  readonly levels: LevelsByContract;
 }
 
 const setsTargets = (others: readonly Outgoing[]) =>
@@ -49,16 +49,18 @@ function operation({ held, outgoing }: SentStep, { others, levels }: Context): o
   const positionId = isMerged(held) ? null : sentId(open.id);
   const leverage = leverageFor(held, others);
   switch (outgoing.kind) {
-    case 'reduceLeverage':
-      if (!levels) return null;
+    case 'reduceLeverage': {
+      const own = levelsWith(held, outgoing.to, levels);
+      if (!own) return null;
       return {
         levelEdit: {
           contractId,
-          nowLevel: String(levels.long),
-          sellLeverage: String(levels.short),
+          nowLevel: String(own.long),
+          sellLeverage: String(own.short),
           ...(positionId && { positionId: String(positionId) }),
         },
       };
+    }
     case 'reducePosition':
       return {
         orderCreate: {
@@ -149,6 +151,12 @@ export function levelsAfter(steps: readonly SentStep[], now: LevelsByContract): 
   return after;
 }
 
+/** What one step sets: positions that are held apart have a leverage each, also on the same side. */
+export function levelsWith(held: Held, target: number, after: LevelsByContract) {
+  const levels = after.get(held.contract.record.id);
+  return levels && leverageAfter(levels, held.side, target);
+}
+
 const groupBy = <Item, Key>(items: readonly Item[], keyOf: (item: Item) => Key) => {
   const groups = new Map<Key, Item[]>();
   for (const item of items) groups.set(keyOf(item), [...(groups.get(keyOf(item)) ?? []), item]);
@@ -165,7 +173,7 @@ export function rebalancingBody(steps: readonly SentStep[], now: LevelsByContrac
     );
     const sent = own.map((step) => ({
       dimension: STEPS[step.outgoing.kind].dimension,
-      ...operation(step, { others, levels: after.get(step.held.contract.record.id) }),
+      ...operation(step, { others, levels: after }),
     }));
     return { ...(needsId && { positionId: sentId(id) }), steps: sent };
   };

@@ -1,4 +1,3 @@
-import { readWhole } from '@/lib/assistant';
 import { type Decimal, tryParseDecimal } from '@/lib/decimal';
 import { type Figure, whenKnown } from '@/lib/futures';
 import { formatDecimal, prefixPlusSign } from '@/lib/numbers';
@@ -8,7 +7,7 @@ import { advisedPriceText } from '../advisedContract';
 import { ratioText } from './advice/AdviceFrame';
 import type { Json } from './joinSteps';
 import { leverageFor } from './request';
-import { riskTexts } from './riskTexts';
+import { riskTexts, writtenRiskTexts } from './riskTexts';
 import type { StepKind } from './steps';
 import type { PlannedStep } from './usePlannedSteps';
 import { writtenFor } from './written';
@@ -71,10 +70,8 @@ const RISKS = ['risk_after', 'riskAfter', 'new_risk_level'];
 /** The risk afterwards, as the exchange has written it besides. */
 function writtenRisk(written: Json, symbol: string) {
   const { text } = writtenFor(written, 'reduce_items', symbol);
-  const [percent] = RISKS.flatMap((name) => readWhole(text(name)?.replace(/\s*%$/, '')) ?? []);
-  return percent === undefined
-    ? { text: text('new_risk_level_text'), colour: '' }
-    : riskTexts(percent);
+  const [number = null] = RISKS.flatMap((name) => text(name) ?? []);
+  return writtenRiskTexts(number, text('new_risk_level_text'));
 }
 
 const reducePosition: MakeRows = (planned, written) => {

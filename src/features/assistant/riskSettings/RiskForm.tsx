@@ -23,16 +23,17 @@ interface RiskFormProps {
 /** A mode, and how much of the account one trade may lose within it. */
 export function RiskForm({ modes, saved, onSaved }: RiskFormProps) {
   const t = useText();
-  const inUse = modes[modeInUse(modes, saved)]?.riskMode;
-  const [chosen, choose] = useState(String(inUse));
-  /** By mode: what was set stays while another one is looked at. */
+  // They go by their places: several can have the same number, or none.
+  const inUse = modeInUse(modes, saved);
+  const [chosen, choose] = useState(inUse);
+  /** By place: what was set stays while another one is looked at. */
   const [risks, setRisks] = useState<Readonly<Record<number, number>>>({});
   const { isBusy, run } = useBusy();
   const latest = useLatest(`${chosen} ${JSON.stringify(risks)}`);
-  const mode = modes.find(({ riskMode }) => String(riskMode) === chosen);
+  const mode = modes[chosen];
   if (!mode) return null;
   const { low, high } = rangeOf(mode);
-  const risk = risks[mode.riskMode] ?? firstRisk(mode, saved);
+  const risk = risks[chosen] ?? firstRisk(mode, saved);
 
   async function save(mode: RiskMode) {
     const sent = latest.current;
@@ -58,14 +59,15 @@ export function RiskForm({ modes, saved, onSaved }: RiskFormProps) {
         <Carousel
           label={t('ai_riskModes')}
           share={0.845}
-          shown={chosen}
-          onChange={choose}
-          slides={modes.map((one) => (
+          shown={String(chosen)}
+          onChange={(key) => choose(Number(key))}
+          slides={modes.map((one, place) => (
             <RiskModeCard
-              key={one.riskMode}
+              // biome-ignore lint/suspicious/noArrayIndexKey: the list stays as it came
+              key={place}
               mode={one}
               leverageLimit={limitsOf(one, saved).leverageLimit}
-              isInUse={one.riskMode === inUse}
+              isInUse={place === inUse}
               isChosen={one === mode}
             />
           ))}
@@ -77,10 +79,10 @@ export function RiskForm({ modes, saved, onSaved }: RiskFormProps) {
           <span className="text-rise tabular-nums">{riskText(riskOf(risk))}</span>
         </div>
         <PercentStepSlider
-          key={mode.riskMode}
+          key={chosen}
           label={t('ai_aiSettingsSliderLabel')}
           value={risk}
-          onChange={(next) => setRisks({ ...risks, [mode.riskMode]: next })}
+          onChange={(next) => setRisks({ ...risks, [chosen]: next })}
           min={low}
           max={high}
           format={(steps) => riskText(riskOf(steps))}

@@ -226,8 +226,11 @@ test('a holder in review is waited for, and nothing is asked of the user', async
 
 test('the page without steps sends what it is opened with', async () => {
   const { app, button, field, prove, sees } = await open();
-  const { cardTypeId: _, birthday: __, ...fields } = HOLDER;
-  void push('/zIzavApplyScreen', { application: { fields } });
+  const { cardTypeId: _, birthday: __, ...known } = HOLDER;
+  void push('/zIzavApplyScreen', { application: { fields: known } });
+  const email = `${'long.'.repeat(10)}address@tembix.test`;
+  const fields = { ...known, email };
+  await field('* 邮箱').fill(email);
   await field('首次充值').fill('50');
   // The wheel begins on a day that nobody has chosen yet.
   await expect.element(button('支付 60.75 USDT')).toBeDisabled();
@@ -270,6 +273,16 @@ test('a personal form offers the usual answers, and says what is wrong as soon a
   await choose('国家', '法国');
   await expect.element(app.getByRole('combobox', { name: '城市' })).toHaveTextContent('请选择');
   await expect.element(button('下一步')).toBeDisabled();
+});
+
+test('a choice that isn’t offered any more is none', async () => {
+  const { app } = await open();
+  const type = await fetchCardType('2');
+  const chosen = { gender: 'F', occupation: 'BLACKSMITH' };
+  const holderCardVo = { ...firstFields(type), ...chosen, ...NOT_MADE_YET };
+  void push('/zIzavB2cApplyScreen', { application: { type: { ...type, holderCardVo } } });
+  await expect.element(app.getByRole('combobox', { name: '性别' })).toHaveTextContent('女');
+  await expect.element(app.getByRole('combobox', { name: '职业' })).toHaveTextContent('请选择');
 });
 
 test('what the exchange leaves out of a saved holder stays as it was written, and can be written', async () => {

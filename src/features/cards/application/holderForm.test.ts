@@ -3,6 +3,7 @@ import { cardCosts } from '@/lib/cards';
 import { Decimal } from '@/lib/decimal';
 import { type CardTypeDetail, type HolderFields, readCardTypeDetail } from './CardTypeDetail';
 import {
+  differencesOf,
   firstFields,
   hasPapers,
   holderBody,
@@ -89,6 +90,21 @@ test('what most answer alike is sent unless something else is written', () => {
   expect(holderBody(type, { ...fields, annualSalary: '45000' })).toMatchObject({
     annualSalary: 45_000,
   });
+});
+
+test.each<[string, Partial<HolderFields>, string[]]>([
+  ['a corrected country', { country: 'AT', town: '' }, ['country', 'town']],
+  ['another expiry date', { idExpiryDate: '2031-01-01' }, ['idExpiryDate']],
+  ['another photo', { idHoldId: 'h2' }, ['idHoldId']],
+  ['a new address of the same photo', { idHoldIdUrl: 'https://h2' }, []],
+  ['capitals', { lastName: 'MUSTERMANN ' }, []],
+  ['what the exchange leaves out', { ssn: '1' }, []],
+  ['an income that was taken back', { annualSalary: '' }, ['annualSalary']],
+  ['the usual purpose, which nobody wrote', { accountPurpose: '' }, []],
+])('the holder is another one by %s: %j', (_, change, names) => {
+  const more = { accountPurpose: 'Living Expense', annualSalary: 45_000 };
+  const known = typeWith({ holderCardVo: { holderId: 7, ...HOLDER, ...more } });
+  expect(differencesOf(known, { ...firstFields(known), ...change })).toEqual(names);
 });
 
 test('a business card sends no papers, and names no holder that isn’t there', () => {

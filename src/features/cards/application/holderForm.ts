@@ -61,40 +61,52 @@ export const isShortHolder = (fields: HolderFields) =>
   areThere(fields, ['address', 'birthday']) &&
   EMAIL_ADDRESS.test(fields.email);
 
-const PERSONAL = [
+const PERSON = [
   'firstName',
   'lastName',
   'birthday',
+  'areaCode',
   'mobile',
   'email',
+  'country',
+  'town',
   'address',
   'postCode',
-  'idNumber',
 ] as const satisfies readonly (keyof HolderFields)[];
 
+/** A photo is the same by its id: its address can change. */
+const PAPERS = [
+  'gender',
+  'occupation',
+  'accountPurpose',
+  'annualSalary',
+  'expectedMonthlyVolume',
+  'nationality',
+  'idType',
+  'idNumber',
+  'idIssueDate',
+  'idExpiryDate',
+  'ssn',
+  'idFrontId',
+  'idBackId',
+  'idHoldId',
+] as const satisfies readonly (keyof HolderFields)[];
+
+export type SentField = (typeof PERSON | typeof PAPERS)[number];
+
 /**
- * The holder for whom a card would be paid, in a line each, where that isn't who was written: an earlier
- * request may have arrived, and nothing of him can be changed any more.
+ * In what the exchange knows the holder otherwise than he was written: an earlier request may have
+ * arrived, and nothing of him can be changed any more. What it leaves out doesn't count.
  */
-export function otherHolder({ holderCardVo }: CardTypeDetail, written: HolderFields): string {
+export function differencesOf(type: CardTypeDetail, written: HolderFields): readonly SentField[] {
   // Issuers write names in capitals.
   const plain = (text: string) => text.trim().toUpperCase();
-  const isOther = PERSONAL.some((name) => {
-    const known = holderCardVo?.[name];
-    return known && plain(known) !== plain(written[name]);
+  const sent: readonly SentField[] = isPersonal(type) ? [...PERSON, ...PAPERS] : PERSON;
+  return sent.filter((name) => {
+    const known = type.holderCardVo?.[name];
+    const usual = (USUAL_TEXTS as Partial<HolderFields>)[name] ?? '';
+    return known && plain(known) !== plain(written[name] || usual);
   });
-  if (!holderCardVo || !isOther) return '';
-  const { firstName, lastName, areaCode, mobile, address, postCode, ...others } = holderCardVo;
-  return [
-    `${firstName} ${lastName}`,
-    others.birthday,
-    mobile && `${areaCode} ${mobile}`,
-    others.email,
-    `${address}, ${postCode}`,
-    others.idNumber,
-  ]
-    .filter(Boolean)
-    .join('\n');
 }
 
 const personOf = (fields: HolderFields) => ({

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openApp } from '@/app/testing/openApp';
 import { openExchange } from '@/net/http/testing/openExchange';
+import { currentSession } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
 
 const LEADER = '20000001';
@@ -42,4 +43,12 @@ test('who would copy a trader without room hears that before he fills in a form'
   await app.getByRole('button', { name: '立即跟单' }).click();
   await expect.element(app.getByText('满员')).toBeVisible();
   expect(location.pathname).toBe('/futuresCopyTraderHomeScreen');
+});
+
+test('a profile that doesn’t say whose it is opens, and one’s own is known by the user', async () => {
+  const profile = { nickName: 'Nobody', status: 1, leaderApplyStatus: 1 };
+  const answer = { path: '/follow/leader/get-by-uid', code: '0', data: profile, times: 9 };
+  await exchange.begin('default', { answers: [answer] });
+  const app = await openApp(`/futuresCopyTraderHomeScreen?uid=${currentSession().uid}`);
+  await expect.element(app.getByRole('tab', { name: '带单分润' })).toBeVisible();
 });

@@ -1,11 +1,11 @@
-import { decimalOrNull, record, textOrEmpty } from '@/lib/read';
+import { decimalOrZero, record, textOrEmpty } from '@/lib/read';
 import { l10nTranslate } from '@/texts';
 import { sendAndTell } from '@/views/sending';
 import { findShare, shareOf } from '../packets.lookUp';
 
 const readClaimed = record({
   coinSymbol: textOrEmpty,
-  amount: decimalOrNull,
+  amount: decimalOrZero,
 });
 
 export type Claimed = ReturnType<typeof readClaimed>;

@@ -41,7 +41,7 @@ function Titles() {
         {t('home_coinType')} | {t('home_newCoinLaunchTime')}
       </span>
       <span>{t('market_lastPrice')}</span>
-      <span className="w-16 truncate text-end min-[360px]:w-19">{t('market_changePrice')}</span>
+      <span className="w-16 truncate text-end min-[360px]:w-20">{t('market_changePrice')}</span>
     </div>
   );
 }
@@ -56,7 +56,7 @@ function NewCoinRow({ launch, ...listed }: NewCoinRowProps) {
   if (useHasOpened(launch)) {
     const { openTime } = launch;
     const note = openTime > 0 ? formatDate(openTime, 'yyyy-MM-dd') : '--';
-    return <MarketRow {...listed} note={note} onClick={open} />;
+    return <MarketRow lined {...listed} note={note} onClick={open} />;
   }
   return (
     <PressableSurface

@@ -54,7 +54,7 @@ export function EmailPart({ form }: { readonly form: HolderForm }) {
     <EmailField
       label={`* ${name}`}
       placeholder={t('assets_pleaseInput')}
-      maxLength={HOLDER_FIELDS.email.maxLength}
+      {...(!form.isShort && { maxLength: HOLDER_FIELDS.email.maxLength })}
       value={email}
       onChange={(text) => form.change({ email: text })}
       onFocus={() => setLeft(false)}

@@ -1,9 +1,12 @@
 import { useQuery } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
+import { isPersonal } from '@/data/cards';
 import { isHolderLocked } from '@/lib/cards';
 import { usualDialCode } from '@/views/countries';
+import { GENDERS, ID_TYPES } from '../../holderChoices';
 import type { CardTypeDetail, HolderFields } from '../CardTypeDetail';
 import { firstFields, isUnknown, knownFields, knowsHolder } from '../holderForm';
+import { occupationsQuery } from '../queries';
 import { forgetHolder, keepHolder, keptHolder } from './keptHolder';
 
 /** The papers of which there is a photo, by the names of their fields. */
@@ -20,6 +23,10 @@ const photosOf = ({
   idHoldId,
   idHoldIdUrl,
 }: HolderFields) => ({ idFrontId, idFrontIdUrl, idBackId, idBackIdUrl, idHoldId, idHoldIdUrl });
+
+/** A choice that isn't offered any more is none; without the list nobody can tell. */
+const ifOffered = (code: string, choices: readonly { code: string }[] = []) =>
+  choices.length === 0 || choices.some((one) => one.code === code) ? code : '';
 
 interface HolderFormOptions {
   /** Texts to begin with. */
@@ -43,6 +50,7 @@ export function useHolderForm(
   }));
   const [photos, setPhotos] = useState<Partial<Record<PhotoField, File>>>({});
   const { data: dialCode } = useQuery(usualDialCode);
+  const { data: occupations } = useQuery({ ...occupationsQuery, enabled: isPersonal(type) });
 
   const isKept = isNew && !isShort;
   useEffect(() => {
@@ -56,9 +64,16 @@ export function useHolderForm(
   const offered = type.areaCodeList.find(({ code }) => code === dialCode)?.code ?? '';
   const isFixed = knowsHolder(type) && isHolderLocked(type.holderCardVo?.status);
   const fixed = isFixed ? whatIsThere(knownFields(type)) : {};
-  const fields: HolderFields = {
+  const own: HolderFields = {
     ...written,
     areaCode: written.areaCode || offered,
+    gender: ifOffered(written.gender, GENDERS),
+    idType: ifOffered(written.idType, ID_TYPES),
+    nationality: ifOffered(written.nationality, type.countryInfoList),
+    occupation: ifOffered(written.occupation, occupations),
+  };
+  const fields: HolderFields = {
+    ...own,
     ...fixed,
     // Photos can be replaced all the same.
     ...photosOf(written),
@@ -67,7 +82,7 @@ export function useHolderForm(
     type,
     fields,
     /** By the user, also where the exchange knows the holder otherwise by now. */
-    written,
+    written: own,
     change,
     /** The exchange knows it, and takes nothing else any more. */
     isLocked: (name: keyof HolderFields) => name in fixed,

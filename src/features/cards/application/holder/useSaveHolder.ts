@@ -1,4 +1,4 @@
-import { useQueryClient } from '@tanstack/react-query';
+import { type QueryClient, useQueryClient } from '@tanstack/react-query';
 import { CARD_API } from '@/data/cards';
 import { HOLDER_STATUS } from '@/lib/cards';
 import { optional } from '@/lib/read';
@@ -12,18 +12,23 @@ import { sendAndTell } from '@/views/sending';
 import { showResult } from '../../showResult';
 import { findSavedHolder } from '../application.lookUp';
 import { type CardTypeDetail, type HolderFields, readCardHolderInfo } from '../CardTypeDetail';
-import { holderBody, otherHolder } from '../holderForm';
-import { cardTypeQuery } from '../queries';
+import { differencesOf, holderBody } from '../holderForm';
+import { cardTypeQuery, occupationsQuery } from '../queries';
 import { forgetHolder } from './keptHolder';
+import { otherHolder } from './otherHolder';
 import type { HolderForm } from './useHolderForm';
 
 /**
  * Says how the review of a holder stands, and who that is if it isn't who was written. Answers whether the
  * user goes on to the payment.
  */
-async function tellReview(type: CardTypeDetail, written: HolderFields): Promise<boolean> {
+async function tellReview(
+  client: QueryClient,
+  type: CardTypeDetail,
+  written: HolderFields,
+): Promise<boolean> {
   const { holderCardVo, cardBin } = type;
-  const other = otherHolder(type, written);
+  const other = otherHolder(type, written, client.getQueryData(occupationsQuery.queryKey));
   const savedBefore = other && `${l10nTranslate('cards_holderSavedBefore')}\n\n${other}`;
   switch (holderCardVo?.status) {
     case HOLDER_STATUS.approved:
@@ -110,12 +115,12 @@ export function useSaveHolder({ type, fields, written }: HolderForm, onApproved:
             .finally(showLoading());
     }
     // Of one who was refused, what is written now has yet to be sent.
-    else if (saved && isRefused(saved) && otherHolder(saved, written) && isHere()) {
+    else if (saved && isRefused(saved) && differencesOf(saved, written).length > 0 && isHere()) {
       return save(saved, false);
     }
     if (!saved) return;
     if (!isHere()) showToast(l10nTranslate(reviewTitle(saved)), 'info');
-    else if (await tellReview(saved, latest.current)) onApproved();
+    else if (await tellReview(client, saved, latest.current)) onApproved();
   }
   return () => void run(() => save());
 }

@@ -1,10 +1,7 @@
 import { useState } from 'react';
-import {
-  type LeaderProfile,
-  leaderHistoryPositions,
-  useOwnLeaderProfile,
-} from '@/data/copying/leaders';
+import { type LeaderProfile, leaderHistoryPositions } from '@/data/copying/leaders';
 import { useReloadShown } from '@/net/http';
+import { useSession } from '@/session';
 import { useText } from '@/texts';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { StickyTabBar } from '@/ui-kit/Tabs/StickyTabBar';
@@ -33,7 +30,7 @@ export function LeaderPage({ profile, onEnded = () => {} }: LeaderPageProps) {
   const [part, setPart] = useState<Part>('info');
   const { uid } = profile;
   const missing = useMissing(uid);
-  const isOwn = useOwnLeaderProfile().data?.uid === uid;
+  const isOwn = useSession((session) => session.uid) === uid;
   return (
     <PullToRefresh onRefresh={useReloadShown()}>
       <div className="px-4">

@@ -59,10 +59,7 @@ function LeadSymbolSheet({
       <SheetFooter>
         <TwoButtonBar
           secondary={{ label: t('common_cancel'), onClick: () => onDone(undefined) }}
-          primary={{
-            label: t('common_confirm'),
-            onClick: selected.length > 0 ? confirm : undefined,
-          }}
+          primary={{ label: t('common_confirm'), onClick: confirm }}
         />
       </SheetFooter>
     </div>
