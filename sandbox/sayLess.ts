@@ -39,6 +39,7 @@ const MEANINGFUL: readonly (readonly [where: RegExp, names: readonly string[]])[
   [/./, ['isFull', 'switch', 'tagType', 'showPrecision', 'openContract', 'isUS']],
   [/./, ['claimed', 'maxVipLevel', 'homeVisible']],
   [/withdraw|deposit/, ['status']],
+  [/public_info/, ['depositOpen', 'withdrawOpen']],
   [/^\/?follow/, ['leaderApplyStatus', 'updateApplyStatus', 'minBalance']],
   [/^\/?follow/, ['enableFollowers', 'enableAum', 'enablePositionSize', 'enableContractOrder']],
   [/follow.*leader.*history/, ['status']],

@@ -1,6 +1,6 @@
 export type { CoinNetwork } from '@/data/markets';
 export { loadConfiguration } from './configuration';
-export { isNetworkOpen, isOffered, type NetworkWay, plainName } from './joinNetworks';
+export { isNetworkOpen, isOffered, isSurelyOpen, type NetworkWay, plainName } from './joinNetworks';
 export {
   fitsNetwork,
   leastAmount,

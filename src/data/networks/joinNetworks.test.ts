@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { readCoinNetwork } from '@/data/markets';
-import { isNetworkOpen, joinNetworks, readOfferedNetwork } from './joinNetworks';
+import { isNetworkOpen, isSurelyOpen, joinNetworks, readOfferedNetwork } from './joinNetworks';
 
 const known = (name: string, mainChainName: string, more = {}) =>
   readCoinNetwork({ name, mainChainName, depositOpen: 1, ...more });
@@ -49,4 +49,13 @@ test('what the exchange offers now is open, whatever the configuration says', ()
     showName: 'ARBITRUM',
     tagType: 2,
   });
+});
+
+test.each([
+  [1, true, true],
+  [null, true, false],
+  [0, false, false],
+])('whose switch is %s can be chosen by the user: %s, by the app: %s', (depositOpen, ...open) => {
+  const network = known('USDT', 'TRC20', { depositOpen });
+  expect([isNetworkOpen(network, 'deposit'), isSurelyOpen(network, 'deposit')]).toEqual(open);
 });

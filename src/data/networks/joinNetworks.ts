@@ -8,7 +8,12 @@ const SWITCHES = { deposit: 'depositOpen', withdraw: 'withdrawOpen' } as const;
 const OPEN = 1;
 const CLOSED = 0;
 
+/** For what the user chooses: only a network that says so is closed. */
 export const isNetworkOpen = (network: CoinNetwork, way: NetworkWay): boolean =>
+  network[SWITCHES[way]] !== CLOSED;
+
+/** For what the app chooses by itself: only a network that says so is open. */
+export const isSurelyOpen = (network: CoinNetwork, way: NetworkWay): boolean =>
   network[SWITCHES[way]] === OPEN;
 
 /** Whether a network that was chosen earlier is still among those of its coin, and open. */

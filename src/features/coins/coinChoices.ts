@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { type CoinBalance, everyCoin, useSpotBalances } from '@/data/assets/accounts';
 import { coinNetworks, knownNetworks, useCoins } from '@/data/markets';
-import { isNetworkOpen, type NetworkWay, openCoinsQuery } from '@/data/networks';
+import { isSurelyOpen, type NetworkWay, openCoinsQuery } from '@/data/networks';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { useLasts } from '@/ui-kit/hooks/useLasts';
 import type { CoinPurpose } from '@/views/coins';
@@ -23,7 +23,7 @@ const wayOf = (purpose: CoinPurpose): NetworkWay | null =>
 const isSwitchedOn = (coin: CoinBalance, way: NetworkWay) =>
   coin[`${way}Open`] === OPEN ||
   Object.keys(knownNetworks()).length === 0 ||
-  Object.values(coinNetworks(coin.coinName)).some((network) => isNetworkOpen(network, way));
+  Object.values(coinNetworks(coin.coinName)).some((network) => isSurelyOpen(network, way));
 
 const byWorth = (one: CoinBalance, other: CoinBalance) =>
   toDecimalOrZero(other.btcValuatin).cmp(toDecimalOrZero(one.btcValuatin)) || one.sort - other.sort;

@@ -1,12 +1,12 @@
 import { queryOptions } from '@tanstack/react-query';
 import { fetchRecords, listOrNone, type RecordSource, recordPages } from '@/data/paging';
 import {
+  amountText,
   decimalOrNull,
-  decimalText,
   flagOrFalse,
   integerBetween,
   lenientList,
-  optional,
+  orElse,
   record,
   textForm,
   textOrEmpty,
@@ -27,7 +27,7 @@ const readCoins = lenientList(
   record({
     coinSymbol: textForm,
     balance: decimalOrNull,
-    precision: optional(integerBetween(0, 18)),
+    precision: orElse(integerBetween(0, 18), 0),
   }),
 );
 
@@ -48,7 +48,7 @@ export const worthQuery = (coinSymbol: string, amount: string) =>
     staleTime: 0,
     gcTime: 0,
     queryFn: async ({ signal }) => {
-      const read = record({ estimatedUsdtValue: decimalText });
+      const read = record({ estimatedUsdtValue: amountText });
       const body = { coinSymbol, amount };
       const answer = await post(`${ROOT}/estimate`, { body, read, signal });
       return dataOrThrow(answer).estimatedUsdtValue;

@@ -24,15 +24,20 @@ const BONUS_COIN = 'USDT';
 const ZERO = new Decimal(0);
 
 /** It stays whatever is transferred; all others are trial funds. */
-export const isTradingBonus = (bonus: GivenBonus | null): boolean =>
+export const isTradingBonus = (bonus: Pick<GivenBonus, 'couponType'> | null): boolean =>
   bonus?.couponType === 'COUPON_TRADING_BONUS';
+
+/** What a bonus itself says that is free of it; null where it says nothing. */
+export const freeOfBonus = (
+  bonus: Pick<GivenBonus, 'couponType' | 'availableBonus' | 'availableAmount'>,
+): string | null => (!isTradingBonus(bonus) && bonus.availableBonus) || bonus.availableAmount;
 
 /** What is still there of a bonus: with a transfer out of the futures account trial funds are lost. */
 export function trialFundsLeft(
   bonus: GivenBonus | null,
   account: Pick<FuturesFunds, 'availableBonus'> | undefined,
 ): Decimal {
-  const available = toDecimalOrZero(bonus?.availableBonus || bonus?.availableAmount);
+  const available = toDecimalOrZero(bonus && freeOfBonus(bonus));
   const whole = available.plus(toDecimalOrZero(bonus?.frozenAmount));
   const unused = toDecimalOrZero(bonus?.amountTotal).minus(toDecimalOrZero(bonus?.amountUsed));
   const candidates = [

@@ -1,4 +1,5 @@
 export {
+  freeOfBonus,
   type GivenBonus,
   isTradingBonus,
   ownFuturesFunds,

@@ -2,13 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { type KnownAddress, networkOf, savingAddress } from '@/data/addressBook';
 import { useSpotBalances } from '@/data/assets/accounts';
-import {
-  fitsNetwork,
-  isNetworkOpen,
-  memoRuleOf,
-  networkName,
-  networksQuery,
-} from '@/data/networks';
+import { fitsNetwork, isSurelyOpen, memoRuleOf, networkName, networksQuery } from '@/data/networks';
 import { untilLoaded } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
@@ -48,7 +42,7 @@ function useNetwork({ coin, network }: Entry, present: KnownAddress | null) {
   const { data: networks = [] } = useQuery(query);
   if (network !== undefined) return networks.find(({ name }) => name === network) ?? null;
   if (present && present.coin === coin) return networkOf(present, networks);
-  const open = networks.filter((one) => isNetworkOpen(one, 'withdraw'));
+  const open = networks.filter((one) => isSurelyOpen(one, 'withdraw'));
   return open.length === 1 ? (open[0] ?? null) : null;
 }
 

@@ -29,13 +29,13 @@ const readUnavailable = lenientList(
   record({ type: textOrEmpty, typeDesc: textOrEmpty, amount: decimalOrZero }),
 );
 
-/** What a coin has cost and earned. */
+/** What a coin has cost and earned: what is missing isn't known, and no 0. */
 const readIncome = record({
   curPrice: decimalOrNull,
-  avgCost: decimalOrZero,
-  incomeAmount: decimalOrZero,
+  avgCost: decimalOrNull,
+  incomeAmount: decimalOrNull,
   /** A fraction: 0.05 is 5 %. */
-  incomeRate: decimalOrZero,
+  incomeRate: decimalOrNull,
 });
 
 const readFuturesCoin = record({

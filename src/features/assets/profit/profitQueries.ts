@@ -8,10 +8,9 @@ import {
   lenientList,
   type Reader,
   record,
-  text,
   textOrEmpty,
 } from '@/lib/read';
-import { dataOrThrow, get, post } from '@/net/http';
+import { type ApiResult, dataOrThrow, get, post, responseIsSuccess } from '@/net/http';
 
 const readStats = record({
   usdtTotalBalance: decimalOrZero,
@@ -41,7 +40,7 @@ export type CoinShare = ProfitStats['assetsDistribute'][number];
 const readDays = lenientList(
   record({
     /** "2026-05-20": its time of day, if any, says nothing. */
-    day: (value) => text(value).slice(0, 'yyyy-MM-dd'.length),
+    day: (value) => textOrEmpty(value).slice(0, 'yyyy-MM-dd'.length),
     dayProfitLoss: amountText,
     cumulativeProfitRate: amountText,
     totalBtcUpDownRate: amountText,
@@ -112,6 +111,12 @@ const readProfitMonth: Reader<ProfitMonth> = (value) => {
 
 export type ProfitAccount = 'spot' | 'futures';
 
+/** For the spot account the flag says whether there is an answer, whatever the code is. */
+const byItsFlag = <T>(answer: ApiResult<T>): ApiResult<T> => {
+  if (answer.succ) return { ...answer, code: '0' };
+  return responseIsSuccess(answer) ? { ...answer, code: '1' } : answer;
+};
+
 /** The two accounts ask in ways of their own. */
 function askForProfit<T>(
   account: ProfitAccount,
@@ -123,7 +128,7 @@ function askForProfit<T>(
   const answer =
     account === 'futures'
       ? post(`/futures/api/profit-loss/${what}`, { body: fields, read, signal })
-      : get(`/spot/api/profit-loss/spot/${what}`, { query: fields, read, signal });
+      : get(`/spot/api/profit-loss/spot/${what}`, { query: fields, read, signal }).then(byItsFlag);
   return answer.then(dataOrThrow<T>);
 }
 

@@ -1,6 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
-import { isNetworkOpen, networksQuery } from '@/data/networks';
+import { isNetworkOpen, isSurelyOpen, networksQuery } from '@/data/networks';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 
 /** Which address the user wants. */
@@ -24,7 +24,7 @@ export function useTargetNetwork({ coin, network }: DepositTarget) {
     paused: !networks.data,
   });
   const open = networks.data?.filter((one) => isNetworkOpen(one, 'deposit')) ?? [];
-  const [first, second] = open;
+  const [first, second] = open.filter((one) => isSurelyOpen(one, 'deposit'));
   const [only, setOnly] = useState<DepositTarget | null>(null);
   const wanted = network ?? (only?.coin === coin ? only.network : null);
   if (wanted === null && first?.name && !second) setOnly({ coin, network: first.name });

@@ -5,16 +5,13 @@ import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
 import { chooseFromSearch } from '@/ui-kit/SearchSheet/chooseFromSearch';
 import type { PacketCoin } from '../queries';
 
-const USUAL_DECIMALS = 6;
-
 const itemOf = ({ coinSymbol, balance, precision }: PacketCoin) => {
   const info = findCoin(coinSymbol);
-  const places = precision ?? info?.showPrecision ?? USUAL_DECIMALS;
   return {
     code: coinSymbol,
     label: info?.showName || coinSymbol,
     leading: <CoinIcon coin={coinSymbol} source={info?.icon} size={24} />,
-    detail: balance === null ? '--' : formatDecimal(balance, places),
+    detail: balance === null ? '--' : formatDecimal(balance, precision),
   };
 };
 

@@ -3,11 +3,13 @@ import { fundsInUse, losesMore } from './fundsInUse';
 
 const coupon = { type: 'COUPON_DEDUCTION', remainAmount: '12.345', couponValue: '20' };
 const bonus = { couponType: 'COUPON_TRIAL_FUNDS', availableBonus: '7', availableAmount: '7' };
+const trading = { couponType: 'COUPON_TRADING_BONUS' };
 
 test.each([
   ['a coupon', coupon, bonus, { type: 'COUPON_DEDUCTION', rest: '12.345' }],
   ['an untouched coupon', { ...coupon, remainAmount: null }, null, { rest: '20' }],
   ['a bonus that came without one', null, bonus, { type: 'COUPON_TRIAL_FUNDS', rest: '7' }],
+  ['a trading bonus', null, { ...bonus, ...trading, availableAmount: '5' }, { rest: '5' }],
   ['a bonus told by its amount alone', null, { ...bonus, availableBonus: '' }, { rest: '7' }],
   [
     'an unknown rest',

@@ -1,5 +1,5 @@
 import { toDecimalOrZero } from '@/lib/decimal';
-import type { GivenBonus } from '@/lib/transfers';
+import { freeOfBonus, type GivenBonus } from '@/lib/transfers';
 import type { Coupon } from '../Coupon';
 
 export interface FundsInUse {
@@ -15,7 +15,7 @@ export function fundsInUse(
 ): FundsInUse | null {
   if (coupon) return { type: coupon.type, rest: coupon.remainAmount ?? coupon.couponValue };
   if (!bonus) return null;
-  const rest = bonus.availableBonus || bonus.availableAmount;
+  const rest = freeOfBonus(bonus);
   const isUsedUp = rest !== null && !toDecimalOrZero(rest).gt(0);
   return isUsedUp ? null : { type: bonus.couponType ?? '', rest };
 }

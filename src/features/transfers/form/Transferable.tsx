@@ -1,6 +1,6 @@
 import { toDecimalOrZero } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
-import type { GivenBonus } from '@/lib/transfers';
+import { freeOfBonus, type GivenBonus } from '@/lib/transfers';
 import { useText } from '@/texts';
 import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
@@ -20,7 +20,7 @@ export function Transferable({ amount, bonus }: TransferableProps) {
       title: t('assets_dwNotIncludeTrialFunds'),
       message: t('assets_dwNotIncludeTrialFundsRemind'),
     });
-  const given = toDecimalOrZero(bonus?.availableBonus || bonus?.availableAmount);
+  const given = toDecimalOrZero(bonus && freeOfBonus(bonus));
   return (
     <>
       <LabelFigure label={t('assets_transferAvailableAmount')} value={amount} />

@@ -11,8 +11,8 @@ import {
 import {
   type CoinNetwork,
   fitsNetwork,
-  isNetworkOpen,
   isOffered,
+  isSurelyOpen,
   memoRuleOf,
   networksQuery,
 } from '@/data/networks';
@@ -72,7 +72,7 @@ const keptFor = (coin: string, typed: Typed): Typed =>
 function wantedNetwork(networks: readonly CoinNetwork[], { network, known }: Typed) {
   if (network !== null) return networks.find(({ name }) => name === network.name) ?? network;
   if (known !== null) return networkOf(known, networks);
-  const [only, another] = networks.filter((one) => isNetworkOpen(one, 'withdraw'));
+  const [only, another] = networks.filter((one) => isSurelyOpen(one, 'withdraw'));
   return only && !another ? only : null;
 }
 

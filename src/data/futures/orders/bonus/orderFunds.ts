@@ -8,7 +8,7 @@ import {
   tradingBonusCovers,
 } from '@/lib/futures';
 import { flag } from '@/lib/read';
-import { isTradingBonus } from '@/lib/transfers';
+import { freeOfBonus, isTradingBonus } from '@/lib/transfers';
 import { storedChoice } from '@/platform/storage';
 import type { MarginSource } from '../FuturesOrderRequest';
 import type { ActiveBonus } from './activeBonus';
@@ -76,9 +76,8 @@ interface Place {
 }
 
 function freeOf(bonus: ActiveBonus, accountBonus: Figure): Decimal {
-  if (isTradingBonus(bonus)) return toDecimalOrZero(bonus.availableAmount);
-  const told = toDecimalOrZero(bonus.availableBonus || bonus.availableAmount);
-  return told.gt(0) ? told : maxDecimal(accountBonus ?? ZERO, ZERO);
+  const told = toDecimalOrZero(freeOfBonus(bonus));
+  return isTradingBonus(bonus) || told.gt(0) ? told : maxDecimal(accountBonus ?? ZERO, ZERO);
 }
 
 /** Null where only the user's own money counts. */
