@@ -106,6 +106,28 @@ test('who repeats a change that has come about before a reload hears that, and m
   await expect.element(page.getByRole('dialog', { name: '账号安全' })).toBeVisible();
 });
 
+test('a code counts only for the number and country under which it was typed', async () => {
+  await signInTo(exchange);
+  await openApp('/phoneVerificationBind');
+  const chooseCountry = async (before: string, country: string) => {
+    await tap(before);
+    await page.getByPlaceholder('搜索').last().fill(country);
+    await page.getByRole('dialog').getByText(country, { exact: true }).click();
+    await expect.element(page.getByRole('dialog')).not.toBeInTheDocument();
+  };
+  const number = page.getByPlaceholder('请输入手机号码');
+  const code = field(/^手机验证码/);
+  await chooseCountry('--', '英国');
+  await number.fill('7700900123');
+  await code.fill('123456');
+  await number.fill('7700900124');
+  await expect.element(code).toHaveValue('');
+  await number.fill('7700900123');
+  await expect.element(code).toHaveValue('123456');
+  await chooseCountry('+44', '德国');
+  await expect.element(code).toHaveValue('');
+});
+
 test('a new password holds on this device too; after a lost answer nobody claims to know which does', async () => {
   await exchange.begin('phone number');
   await exchange.begin('authenticator');
@@ -156,12 +178,19 @@ test('a reload in the middle of a first authenticator asks for no code of an ear
   await expect.element(page.getByRole('dialog').getByLabelText('登录密码')).toBeVisible();
 });
 
-test('who agrees to lose nothing is asked again when money has come', async () => {
+test('who agrees to lose nothing is asked again when money has come, though he had more at the tick', async () => {
   const email = 'new@tembix.test';
   await exchange.begin('new user');
+  const data = { totalbalance: '0.0009', totalbalanceUsdt: '90' };
+  const path = '/spot/api/finance/total_account_balance';
+  await exchange.begin('default', { answers: [{ path, code: '0', data, times: 99 }] });
   await signInTo(exchange, email);
   await openApp('/deactivateAccount');
+  const sum = page.getByText(/^0\.0009/);
+  await expect.element(sum).toBeVisible();
   await page.getByRole('checkbox').click();
+  await exchange.begin('default');
+  await expect.element(sum, { timeout: 5000 }).not.toBeInTheDocument();
   await tap('账号检测');
   await tap('注销账号');
   const code = await codeTo(email);
@@ -172,6 +201,7 @@ test('who agrees to lose nothing is asked again when money has come', async () =
   await question.getByRole('button', { name: '取消' }).click();
   await expect.element(page.getByText('安全验证')).not.toBeInTheDocument();
   expect(requestsTo('/spot/api/user/deleteAccount')).toBe(0);
+  await exchange.give('USDT', '50', email);
   await expect.element(page.getByRole('checkbox')).not.toBeChecked();
 });
 
@@ -220,6 +250,26 @@ test('who switches quick withdrawal on reads its limit before he proves anything
   await expect.element(question).toHaveTextContent(/单笔快捷提币限额: \d+ USDT/);
   await question.getByRole('button', { name: '确认' }).click();
   await expect.element(proof).toBeVisible();
+});
+
+test('who turns the authenticator off hears that quick withdrawal stays on, and can end that first', async () => {
+  await exchange.begin('authenticator');
+  await exchange.begin('quick withdrawal');
+  await signInTo(exchange);
+  await openApp('/googleVerification');
+  await page.getByRole('button', { name: '关闭Google验证码' }).click();
+  const question = page.getByRole('dialog', { name: '关闭Google验证码' });
+  await expect.element(question).toHaveTextContent(/快捷提币仍会保持开启.*确定要继续关闭验证吗/);
+  await question.getByRole('button', { name: '先关闭快捷提币' }).click();
+  await expect.element(page.getByRole('switch', { name: '快捷提币' })).toBeChecked();
+});
+
+test('who has no authenticator any more hears how else to end quick withdrawal', async () => {
+  await exchange.begin('quick withdrawal');
+  await signInTo(exchange);
+  await openApp('/securityWithdrawalHome');
+  await page.getByRole('switch', { name: '快捷提币' }).click();
+  await expect.element(page.getByRole('dialog')).toHaveTextContent(/取消各地址的免验证/);
 });
 
 test('who has chosen no limit yet is led to that before quick withdrawal is switched on', async () => {

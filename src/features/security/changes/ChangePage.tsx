@@ -20,6 +20,9 @@ export interface CodeRow extends VerificationItem {
 
 const CODE_LENGTH = 6;
 
+/** A code counts only for the address or number under which it was typed. */
+const placeOf = ({ name, account }: CodeRow) => `${name} ${account ?? ''}`;
+
 /** Says what the exchange has against it; `row` names the code that was wrong, where that is known. */
 export type Refuse = (message: string, row?: string) => void;
 
@@ -58,14 +61,15 @@ export function ChangePage({
   const latest = useLatest(problem);
   const refuse: Refuse = (message, row = rows.length === 1 ? rows[0]?.name : '') =>
     setProblem({ message, row: row ?? '' });
-  const isComplete = ({ name }: CodeRow) => codes[name]?.length === CODE_LENGTH;
+  const codeOf = (row: CodeRow) => codes[placeOf(row)] ?? '';
+  const isComplete = (row: CodeRow) => codeOf(row).length === CODE_LENGTH;
   const isReady = isFilled && rows.every(isComplete);
 
   const goOnAfter = (row: CodeRow) =>
     setFocused(rows.find((other) => other !== row && !isComplete(other))?.name ?? '');
 
-  function enter({ name }: CodeRow, code: string) {
-    setCodes((typed) => ({ ...typed, [name]: code }));
+  function enter(row: CodeRow, code: string) {
+    setCodes((typed) => ({ ...typed, [placeOf(row)]: code }));
     refuse('');
   }
   async function send() {
@@ -74,7 +78,8 @@ export function ChangePage({
     setProblem(cleared);
     const tellRefusal: Refuse = (message, row) =>
       isStillHere() && latest.current === cleared ? refuse(message, row) : showToast(message);
-    if (!(await submit(codes, tellRefusal))) return;
+    const sent = Object.fromEntries(rows.map((row) => [row.name, codeOf(row)]));
+    if (!(await submit(sent, tellRefusal))) return;
     showToast(t('mine_changeSuccess'), 'success');
     if (isStillHere()) leave();
   }
@@ -122,7 +127,7 @@ export function ChangePage({
                     row.title ??
                     (row.type === 'google' ? t('mine_googleVerificationCode') : undefined)
                   }
-                  value={codes[row.name] ?? ''}
+                  value={codeOf(row)}
                   onChange={(code) => enter(row, code)}
                   onComplete={() => goOnAfter(row)}
                   error={problem.row === row.name ? problem.message : undefined}

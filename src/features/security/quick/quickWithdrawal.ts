@@ -16,7 +16,7 @@ export async function changeQuickWithdrawal(
 ): Promise<boolean> {
   if (!protectionOf(currentSession().user).hasAuthenticator) {
     await offerFactor({
-      message: 'mine_secureGoogleVerificationBindTips',
+      message: isOn ? 'mine_secureGoogleVerificationBindTips' : 'security_quickOffTips',
       location: '/googleVerification',
     });
     return false;

@@ -23,7 +23,7 @@ export function DeactivateAccountScreen() {
   const client = useQueryClient();
   const { email, mobile } = useProtection();
   const { isBusy, run } = useBusy();
-  /** What the user has agreed to lose. */
+  /** The sum at the tick, which goes again when more has come. What counts is the one at the tap. */
   const [agreed, setAgreed] = useState<AccountTotals | null>(null);
   useLiveBalances('total');
   const { data, isError, refetch } = useAccountTotals();
@@ -52,9 +52,7 @@ export function DeactivateAccountScreen() {
             label={t('mine_personalDeactivateAccountCheck')}
             loading={isBusy}
             onClick={
-              agrees && balance !== null
-                ? () => run(() => deleteAccount(client, agreed))
-                : undefined
+              agrees && balance !== null ? () => run(() => deleteAccount(client, data)) : undefined
             }
           />
         </div>

@@ -83,7 +83,7 @@ export function PhoneChangeScreen() {
     name: 'smsAuthCode',
     type: 'mobile',
     title: t(old ? 'mine_secureNewPasswordCode' : 'mine_phoneVerifyCode'),
-    account: isValid ? mobile : '',
+    account: isValid ? dialCode + mobile : '',
     operationType: '2',
     sendCode: sendToNew,
   });
