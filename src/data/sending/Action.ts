@@ -5,10 +5,12 @@ import type { Outcome } from './outcome';
 /** A change at the exchange, as `sendOnce` takes it. */
 export interface Action<T> {
   /**
-   * One action at a time goes by each key; `useIsSending(key)` tells its button. It names the thing that
-   * is changed, so that a lost request holds up no other.
+   * One action at a time goes by each key; `useIsSending(key)` tells its button. It names the change and
+   * the thing that is changed, so that a lost request holds up nothing but its equal.
    */
   readonly key: string;
+  /** Keys of other changes that it waits for, too: of a lost one it would hide, or undo, what came of it. */
+  readonly awaits?: readonly string[];
   readonly path: string;
   /** Some old paths change things by GET: the body is then their query. */
   readonly method?: 'GET';

@@ -91,15 +91,22 @@ export async function openAttempts(uid: string | null, patience = 10 * SECOND): 
 }
 
 /**
- * The one question that decides whether another one may leave: of what has left under this key, in any
+ * The one question that decides whether another one may leave: of what has left under these keys, in any
  * tab or before a restart, has its user read what came of it?
  */
-export async function unreadAttempts(uid: string | null, key: string): Promise<Attempt[]> {
+export async function unreadAttempts(
+  uid: string | null,
+  keys: readonly string[],
+): Promise<Attempt[]> {
   await attempts.readOtherTabs();
-  return allAttempts().filter(
-    (one) => one.isOpen && one.hasLeft && one.uid === uid && one.key === key,
-  );
+  return knownUnread(uid, keys);
 }
+
+/** As far as this tab knows. */
+export const knownUnread = (uid: string | null, keys: readonly string[]): Attempt[] =>
+  allAttempts().filter(
+    (one) => one.isOpen && one.hasLeft && one.uid === uid && keys.includes(one.key),
+  );
 
 /** Another tab may have told it in the meantime. */
 export async function isUnread({ id }: Attempt): Promise<boolean> {

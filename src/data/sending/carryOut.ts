@@ -77,6 +77,7 @@ export async function carryOut<T>(
   // It runs on while a refusal is checked, which can take longer than that took to come.
   const timer = setTimeout(() => {
     if (mayLeaveAgain) turn.end();
+    else turn.enter('late');
     onLate?.(mayLeaveAgain && !isRefused);
   }, HELD_MS);
   try {

@@ -1,4 +1,5 @@
 export type { Action } from './Action';
+export { isFreeOrTell, tellAwaited } from './awaited';
 export {
   isMadeIn,
   type LookUp,

@@ -45,7 +45,7 @@ export function tellWhoAsks(attempt: Attempt, ended: AbortSignal | undefined): P
 
 async function lookAfter(attempt: Attempt, ended: AbortSignal | undefined): Promise<void> {
   const turn = attempt.mayRepeat ? 'free' : beginTurn(attempt.key, false);
-  if (typeof turn !== 'string') turn.enter('searching');
+  if (typeof turn !== 'string') turn.enter('resumed');
   const found = await find(attempt, ended).finally(() => typeof turn !== 'string' && turn.end());
   // Another tab may have told it meanwhile.
   const isToTell = found && (await isUnread(attempt));

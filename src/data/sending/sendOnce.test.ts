@@ -224,6 +224,20 @@ describe('a lost answer', () => {
     expect(ordersAtExchange()).toHaveLength(1);
   });
 
+  test('holds up its equal and what awaits it, and nothing else', async () => {
+    const keyOf = (name: string) => `${key} ${name}`;
+    await begin('default', { answers: [{ path: PATH, status: 502 }] });
+    const searched = new Promise<void>((onSearch) => {
+      void sendOnce(order({ key: keyOf('margin'), find: foundBy(async () => false), onSearch }));
+    });
+    await searched;
+    await begin('default');
+    const awaits = [keyOf('margin')];
+    expect(await sendOnce(order({ key: keyOf('addition'), awaits }))).toEqual({ kind: 'busy' });
+    expect(await sendOnce(order({ key: keyOf('stopLoss') }))).toMatchObject({ kind: 'placed' });
+    expect(ordersAtExchange()).toHaveLength(1);
+  });
+
   test('a change that is looked up is done as soon as its record says so', async () => {
     hurry();
     await begin('lost answers', { path: PATH });

@@ -17,7 +17,7 @@ import { keepAlive } from './ownership';
 import { closeWhatIsRead, noteQuestion } from './reading';
 import { tellWhoAsks } from './resume';
 import { DECIDING_MS, sinceTap, TOO_LATE_MS } from './sinceTap';
-import { beginTurn } from './turns';
+import { beginTurn, isUnderWay } from './turns';
 
 let lastIdentity = 0;
 
@@ -48,7 +48,7 @@ function newIdentity(): string {
  * account, and hears of it there.
  */
 export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null> {
-  const { key, pause = 0, isTap = true, mayLeave, tell = () => {} } = action;
+  const { key, awaits = [], pause = 0, isTap = true, mayLeave, tell = () => {} } = action;
   const { mayRepeat = false, endsSession = false, decides = false } = action;
   const elapsed = sinceTap();
   const session = currentSession();
@@ -58,13 +58,16 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
   };
   const turn = beginTurn(key, isTap);
   if (turn === 'sameTap') return null;
-  if (turn === 'busy') {
-    noteQuestion(key);
+  const inTheWay = turn === 'busy' ? [key] : awaits.filter(isUnderWay);
+  if (turn === 'busy' || inTheWay.length > 0) {
+    inTheWay.forEach(noteQuestion);
+    if (turn !== 'busy') turn.end();
     return end({ kind: 'busy' });
   }
   const { kind, wanted } = action.find;
   const { uid } = session;
-  closeWhatIsRead(uid, key);
+  const keys = [key, ...awaits];
+  for (const one of keys) closeWhatIsRead(uid, one);
   const fields = { id: newIdentity(), uid, key, kind, wanted, mayRepeat, endsSession };
   const letGo = keepAlive(fields.id);
   const absence = decides ? watchAbsence() : null;
@@ -78,7 +81,7 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
     turn.enter('sending');
     if (!isInTime()) return end({ kind: 'dropped' });
     if (!mayRepeat) {
-      const unread = await unreadAttempts(uid, key);
+      const unread = await unreadAttempts(uid, keys);
       if (unread.length > 0) {
         // What looks for them takes over the turn.
         turn.end();

@@ -1,9 +1,13 @@
+import { useState } from 'react';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import { DOUBLE_TAP_MS } from '@/ui-kit/overlays/coverLastTap';
 
-/** Waiting for further taps of a burst, on its way, or looked for after a lost answer. */
-export type SendingPhase = 'waiting' | 'sending' | 'searching';
+/**
+ * Waiting for further taps of a burst, on its way, for longer than a page is held, or looked for after a
+ * lost answer. `resumed`: looked for, and sent before the app was opened, or by another tab.
+ */
+export type SendingPhase = 'waiting' | 'sending' | 'late' | 'searching' | 'resumed';
 
 export interface Turn {
   /** False once a later tap of the burst has taken over. */
@@ -48,7 +52,23 @@ export function beginTurn(key: string, isTap: boolean): Turn | 'sameTap' | 'busy
   };
 }
 
-/** For buttons: undefined while nothing is on its way under this key. */
+/** Undefined while nothing is on its way under this key, whoever has sent it. */
 export const useSendingPhase = (key: string) => useStore(phases, (all) => all[key]);
 
-export const useIsSending = (key: string) => useSendingPhase(key) !== undefined;
+/**
+ * For buttons: whether something is on its way under one of these keys that was sent since they are there.
+ * What waits for an earlier one isn't drawn as if it were sending: a tap says what it waits for.
+ */
+export function useIsSending(...keys: readonly string[]): boolean {
+  const [before] = useState(() => new Set(latest.values()));
+  return useStore(phases, (all) =>
+    keys.some((key) => {
+      const turn = latest.get(key);
+      return all[key] && all[key] !== 'resumed' && turn !== undefined && !before.has(turn);
+    }),
+  );
+}
+
+/** Whether another tap under this key has to wait. */
+export const isUnderWay = (key: string): boolean =>
+  ![undefined, 'waiting'].includes(phases.getState()[key]);

@@ -1,4 +1,12 @@
-import { type Action, type Outcome, type Refusal, sendOnce, tellUnknown } from '@/data/sending';
+import {
+  type Action,
+  isFreeOrTell,
+  type Outcome,
+  type Refusal,
+  sendOnce,
+  tellAwaited,
+  tellUnknown,
+} from '@/data/sending';
 import { reasonOf } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
@@ -44,7 +52,7 @@ const toast = (text: string | undefined, kind?: ToastKind) =>
 /** What the user must not miss stays until it has been read. Ends when he has. */
 async function tell<T>(
   outcome: Outcome<T>,
-  { find }: Action<T>,
+  { find, key, awaits = [] }: Action<T>,
   words: Words<T>,
   named: Named,
 ): Promise<void> {
@@ -61,7 +69,7 @@ async function tell<T>(
     case 'refused':
       return void (await onRefused(outcome, named));
     case 'busy':
-      return showToast(l10nTranslate('sending_busy'), 'info');
+      return tellAwaited([key, ...awaits]);
     case 'dropped':
       await confirm({
         title: l10nTranslate('sending_dropped'),
@@ -90,6 +98,8 @@ export async function sendAndTell<T>(
   { proof, ...action }: ProvenAction<T>,
   words: Words<T> = {},
 ): Promise<Outcome<T> | null> {
+  // Nobody should prove who he is for nothing.
+  if (proof && !isFreeOrTell(action.key)) return { kind: 'busy' };
   const { isTap = true, pause = 0 } = action;
   const end = isTap ? showLoading({ pause }) : () => {};
   // What leaves by itself while one types holds nothing, and frees nothing.

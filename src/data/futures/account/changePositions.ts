@@ -3,10 +3,18 @@ import { anything } from '@/lib/read';
 import type { FuturesPosition } from './FuturesPosition';
 import { findClosed, findMovedMargin } from './positions.lookUp';
 
-/** All that changes one position waits for each other: `useIsSending(positionKey(id))`. */
-export const positionKey = (id: string) => `position ${id}`;
+export type PositionChange =
+  | 'addition'
+  | 'partialClose'
+  | 'margin'
+  | 'trailingStop'
+  /** Those of the whole position, and those for a part: each alone, or both with one tap. */
+  | `${'whole' | 'part'} ${'takeProfit' | 'stopLoss' | 'both'}`;
 
-/** Only who wants out of it waits for nothing else. */
+/** Each kind of change waits only for its equal: `useIsSending(positionKey(id, 'margin'))`. */
+export const positionKey = (id: string, change: PositionChange) => `position ${id} ${change}`;
+
+/** Who wants out of all of it taps again while the answer is late. */
 export const closingKey = (id: string) => `closed position ${id}`;
 
 const closing = (key: string, body: object, find: LookUp): Action<unknown> => ({
@@ -40,7 +48,7 @@ export const closingAllOf = (known: readonly FuturesPosition[]): Action<unknown>
 export function movingMargin(position: FuturesPosition, amount: string): Action<unknown> {
   const { id: positionId, contractId, symbol, openAmount } = position;
   return {
-    key: positionKey(positionId),
+    key: positionKey(positionId, 'margin'),
     path: '/futures/api/position/change_position_margin',
     body: { type: amount.startsWith('-') ? 2 : 1, contractId, positionId, amount },
     read: anything,

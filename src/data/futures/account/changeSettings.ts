@@ -1,5 +1,5 @@
 import type { QueryClient } from '@tanstack/react-query';
-import type { Action, LookUp } from '@/data/sending';
+import { type Action, DECIDING_MS, type LookUp } from '@/data/sending';
 import { SECOND } from '@/lib/dates';
 import { anything } from '@/lib/read';
 import { withinTime } from '@/lib/withinTime';
@@ -8,14 +8,16 @@ import type { FuturesUserConfig, PositionMode } from './FuturesUserConfig';
 import { findPositionUnit, findSettings } from './settings.lookUp';
 import { type Contract, futuresQueries, type PositionUnit } from './settingsQueries';
 
-/** One at a time: some of them are sent together with what the others have left. */
-const change = (path: string, body: object, find: LookUp): Action<unknown> => ({
-  key: 'futuresSettings',
+const change = (key: string, path: string, body: object, find: LookUp): Action<unknown> => ({
+  key,
   path,
   body,
   read: anything,
   find,
 });
+
+/** One at a time: each of them is sent together with what the others have left. */
+const PAGE_CONFIG = 'futuresSettings';
 
 /** What a change sends, and what holds once it has come about. */
 export interface SettingsChange {
@@ -29,7 +31,10 @@ export function editLeverage({ record }: Contract, long: number, short: number):
   const settings = { nowLevel: long, sellNowLevel: short };
   const body = { contractId, nowLevel: String(long), sellLeverage: String(short) };
   const find = findSettings({ contractId, settings });
-  return { settings, action: change('/futures/api/user/level_edit', body, find) };
+  return {
+    settings,
+    action: change(`leverage ${contractId}`, '/futures/api/user/level_edit', body, find),
+  };
 }
 
 /** The exchange's refusal to split positions of a lead trader, or of who has applied to be one. */
@@ -48,11 +53,12 @@ export function editMarginMode(
     mergeSplitFlag: mergeSplitFlag === 'separate' ? 2 : 1,
   };
   const find = findSettings({ contractId, settings });
-  return { settings, action: change('/futures/api/user/margin_model_edit_v2', body, find) };
+  const path = '/futures/api/user/margin_model_edit_v2';
+  return { settings, action: change(`margin mode ${contractId}`, path, body, find) };
 }
 
-/** The user has tapped and waits. Where answers take too long, the next try finds the last one's. */
-const [PATIENCE_MS, STILL_TRUE_MS] = [2 * SECOND, 10 * SECOND];
+/** Where answers take too long, the next try finds the last one's. */
+const STILL_TRUE_MS = 10 * SECOND;
 
 interface PageConfig {
   readonly positionModel: PositionMode;
@@ -85,17 +91,18 @@ export function editPageConfig(
     return true;
   };
   const mayLeave = () =>
-    withinTime(complete(), PATIENCE_MS).catch((error) => {
+    withinTime(complete(), DECIDING_MS).catch((error) => {
       onUnknown(error);
       return false;
     });
   const find = findSettings({ contractId: contract.record.id, settings });
-  const action = change('/futures/api/user/edit_user_page_config', body, find);
-  return { settings, action: { ...action, mayLeave } };
+  const action = change(PAGE_CONFIG, '/futures/api/user/edit_user_page_config', body, find);
+  return { settings, action: { ...action, mayLeave, decides: true } };
 }
 
 export const editPositionUnit = ({ record }: Contract, unit: PositionUnit): Action<unknown> =>
   change(
+    PAGE_CONFIG,
     '/futures/api/user/edit_position_display_mode',
     { contractId: record.id, positionDisplayMode: unit === 'base' ? 0 : 1 },
     findPositionUnit({ unit }),

@@ -1,4 +1,11 @@
-export { closingAllOf, closingKey, closingOf, movingMargin, positionKey } from './changePositions';
+export {
+  closingAllOf,
+  closingKey,
+  closingOf,
+  movingMargin,
+  type PositionChange,
+  positionKey,
+} from './changePositions';
 export {
   editLeverage,
   editMarginMode,

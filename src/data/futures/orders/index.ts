@@ -62,5 +62,6 @@ export {
   type Target,
   type TargetKind,
   type TrailingStop,
+  targetChanges,
 } from './targets';
 export { useReloadFuturesTrading } from './useReloadFuturesTrading';

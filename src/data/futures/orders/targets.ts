@@ -1,4 +1,9 @@
-import { codeOfMargin, positionKey, type WholePosition } from '@/data/futures/account';
+import {
+  codeOfMargin,
+  type PositionChange,
+  positionKey,
+  type WholePosition,
+} from '@/data/futures/account';
 import type { Action, LookUp } from '@/data/sending';
 import { anything } from '@/lib/read';
 import type { FuturesOrder } from './FuturesOrder';
@@ -48,16 +53,34 @@ const trailingItemOf = ({ type, distance, volume }: TrailingStop) => ({
   volume,
 });
 
+/** All that sets targets of the whole position, or for parts of it. */
+export const targetChanges = (scope: 'whole' | 'part') =>
+  [`${scope} takeProfit`, `${scope} stopLoss`, `${scope} both`] as const satisfies PositionChange[];
+
+/**
+ * A stop loss doesn't wait for a lost take profit. Where both were set with one tap it does: a late one
+ * would take its place.
+ */
+function keysOf({ id }: WholePosition, targets: readonly Target[]) {
+  const scope = targets.some(({ isForPart }) => isForPart) ? 'part' : 'whole';
+  const keyOf = (set: TargetKind | 'both') => positionKey(id, `${scope} ${set}`);
+  const [kind = 'stopLoss', other] = new Set(targets.map((target) => target.kind));
+  return other
+    ? { key: keyOf('both'), awaits: [keyOf(kind), keyOf(other)] }
+    : { key: keyOf(kind), awaits: [keyOf('both')] };
+}
+
 const CREATE = '/futures/api/order/condition_create';
 
 function setting(
   position: WholePosition,
+  keys: Pick<Action<unknown>, 'key' | 'awaits'>,
   orderList: readonly object[],
   find: LookUp,
 ): Action<unknown> {
   const { id, contractId, positionType, leverageLevel, orderSide, mergeSplitMode } = position;
   return {
-    key: positionKey(id),
+    ...keys,
     path: CREATE,
     body: {
       contractId,
@@ -86,6 +109,7 @@ export const settingTargets = (
 ): Action<unknown> =>
   setting(
     position,
+    keysOf(position, targets),
     targets.map(itemOf),
     findTargets({
       ...marksOf(position),
@@ -110,7 +134,8 @@ export const settingTrailingStop = (
     volume: stop.volume,
   };
   const find = findTargets({ ...marksOf(position), targets: [target] });
-  return setting(position, [trailingItemOf(stop)], find);
+  const key = positionKey(position.id, 'trailingStop');
+  return setting(position, { key }, [trailingItemOf(stop)], find);
 };
 
 /** The one may follow the other at once: under the same key it would pass for a second tap. */

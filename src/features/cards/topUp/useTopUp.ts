@@ -1,7 +1,7 @@
 import { type QueryClient, useQueryClient } from '@tanstack/react-query';
 import { balanceOf, balanceQueries } from '@/data/assets/accounts';
 import { CARD_API, canDo, fetchUserCards, type UserCard } from '@/data/cards';
-import { useIsSending } from '@/data/sending';
+import { isFreeOrTell } from '@/data/sending';
 import { type CardCosts, cardCosts, checkCardCosts } from '@/lib/cards';
 import { tryParseDecimal } from '@/lib/decimal';
 import { anything } from '@/lib/read';
@@ -43,7 +43,6 @@ export function useTopUp(card: UserCard, clear: () => void) {
   const { run } = useBusy();
   const { cardNo } = card;
   const key = `cardTopUp ${cardNo}`;
-  const isSending = useIsSending(key);
 
   async function send(costs: CardCosts) {
     if (!(await confirmTopUp(card, costs))) return;
@@ -77,8 +76,7 @@ export function useTopUp(card: UserCard, clear: () => void) {
     await showResult({ isGood: true, title: l10nTranslate('assets_rechargeSuccessTitle'), text });
   }
   return (costs: CardCosts) => {
-    // The last one may still be looked for: nobody should prove who they are for nothing.
-    if (isSending) showToast(l10nTranslate('sending_busy'), 'info');
-    else void run(() => send(costs));
+    // The last one may still be looked for.
+    if (isFreeOrTell(key)) void run(() => send(costs));
   };
 }

@@ -7,7 +7,7 @@ import {
   reloadConfigs,
 } from '@/data/futures/account';
 import { type FuturesOrderRequest, useReloadFuturesTrading } from '@/data/futures/orders';
-import { useIsSending } from '@/data/sending';
+import { isFreeOrTell, useSendingPhase } from '@/data/sending';
 import { checkFuturesAccountOpen } from '@/navigation';
 import { onSignedIn } from '@/session';
 import { sendFuturesOrder } from '@/views/futures';
@@ -32,15 +32,16 @@ onSignedIn(() => () => {
 });
 
 /**
- * The buttons of the form: `const { place, isPlacing } = usePlaceFuturesOrder(form)`. It orders what
+ * A button of the form: `const { place, isPlacing } = usePlaceFuturesOrder(form, buys)`. It orders what
  * was entered, once, after the user has confirmed it: at the prices of the tap that lets it go.
  */
-export function usePlaceFuturesOrder(view: FuturesOrderFormView) {
+export function usePlaceFuturesOrder(view: FuturesOrderFormView, buys: boolean) {
   const client = useQueryClient();
   const reload = useReloadFuturesTrading();
-  // One order of a contract at a time, from whichever button.
-  const key = `futures order ${view.contract.symbol}`;
-  const isPlacing = useIsSending(key);
+  // Whoever wants out doesn't wait for a lost order that opens, nor one side for the other.
+  const key = `futures order ${view.contract.symbol} ${view.form.action} ${buys ? 'buy' : 'sell'}`;
+  // Once the form is free again, a tap says what it waits for.
+  const isPlacing = useSendingPhase(key) === 'sending';
   const tappedAt = useRef(Number.NEGATIVE_INFINITY);
   const areTermsRead = useAreTermsRead(view);
 
@@ -68,9 +69,10 @@ export function usePlaceFuturesOrder(view: FuturesOrderFormView) {
     reload();
   }
 
-  function place(buys: boolean) {
+  function place() {
     const now = performance.now();
     if (now - tappedAt.current < PAUSE_MS || !checkFuturesAccountOpen()) return;
+    if (!isFreeOrTell(key)) return;
     const ask = () => void confirmOrder(view, buys, (request) => void send(request));
     if (view.form.action === 'open' && view.bonus === 'awaited') {
       // What can be opened depends on it: the sheet waits for that, not the user's tap.

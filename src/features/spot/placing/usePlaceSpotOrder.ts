@@ -48,7 +48,8 @@ export function usePlaceSpotOrder(form: SpotOrderFormView) {
   const reload = useReloadSpotAccount();
   // The same in each layout: who changes that can't send an order again that is still looked for.
   const key = `spot order ${form.symbol} ${form.isBuy ? 'buy' : 'sell'}`;
-  const phase = useSendingPhase(key);
+  // Further taps of a burst count; once the form is free again, a tap says what it waits for.
+  const isPlacing = useSendingPhase(key) === 'sending';
 
   async function place() {
     const request = requestOf(form);
@@ -82,6 +83,5 @@ export function usePlaceSpotOrder(form: SpotOrderFormView) {
     if (outcome) reload();
   }
 
-  // Further taps of a burst count.
-  return { place, isPlacing: phase !== undefined && phase !== 'waiting' };
+  return { place, isPlacing };
 }

@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useCoinBalance } from '@/data/assets/accounts';
 import { useCoin } from '@/data/markets';
 import { type CoinNetwork, networkName, plainName } from '@/data/networks';
-import { useIsSending } from '@/data/sending';
+import { isFreeOrTell, useIsSending } from '@/data/sending';
 import { withdrawalCostsQuery } from '@/data/withdrawals';
 import { push } from '@/navigation';
 import { untilLoaded } from '@/net/http';
@@ -64,7 +64,7 @@ export function ChainForm({ coin, onCoin }: ChainFormProps) {
   }
   const canGoOn = accepted && arriving && terms.fee && problem === null;
   async function goOn() {
-    if (!canGoOn) return;
+    if (!canGoOn || !isFreeOrTell(withdrawalKey(coin))) return;
     const mayHaveLeft = await push('/dwWithdrawConfirmScreen', {
       withdrawal: {
         kind: 'chain',

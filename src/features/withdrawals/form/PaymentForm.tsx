@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { admitPayee } from '@/data/addressBook';
 import { useCoinBalance } from '@/data/assets/accounts';
 import { useCoin } from '@/data/markets';
-import { useIsSending } from '@/data/sending';
+import { isFreeOrTell, useIsSending } from '@/data/sending';
 import { withdrawalCostsQuery } from '@/data/withdrawals';
 import { push } from '@/navigation';
 import { reasonOf, responseIsSuccess, untilLoaded } from '@/net/http';
@@ -76,7 +76,7 @@ export function PaymentForm({ coin, onCoin, scanned }: PaymentFormProps) {
   }
   const canGoOn = payee && !stays && arriving && terms.fee && problem === null;
   async function goOn() {
-    if (!canGoOn) return;
+    if (!canGoOn || !isFreeOrTell(withdrawalKey(coin))) return;
     const session = currentSession();
     const admission = await whileLoading(admitPayee(contact));
     if (!isCurrent(session)) return;

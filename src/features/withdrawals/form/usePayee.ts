@@ -7,7 +7,7 @@ import {
   namedPayee,
   savedPayeeQuery,
 } from '@/data/addressBook';
-import { useIsSending } from '@/data/sending';
+import { useSendingPhase } from '@/data/sending';
 import { untilLoaded } from '@/net/http';
 import { useLasts } from '@/ui-kit/hooks/useLasts';
 import { type ContactState, useContact } from '@/views/addressBook';
@@ -51,7 +51,7 @@ export function usePayee(first?: Contact) {
     if (!saved || !isNamed(chosen, saved)) setCorrected(saved ? namedPayee(saved) : '');
   }
   /** While the address book changes, nobody knows whether this is still the one that was chosen. */
-  const isChanging = useIsSending(ADDRESS_BOOK) || saved === undefined;
+  const isChanging = useSendingPhase(ADDRESS_BOOK) !== undefined || saved === undefined;
   const isUnknown = id !== '' && isChanging;
   const isLate = useLasts(isUnknown);
   const problem = isLate ? 'common_networkError' : null;

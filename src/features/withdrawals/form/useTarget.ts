@@ -16,7 +16,7 @@ import {
   memoRuleOf,
   networksQuery,
 } from '@/data/networks';
-import { useIsSending } from '@/data/sending';
+import { useSendingPhase } from '@/data/sending';
 import { untilLoaded } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { useIsSettled } from '@/ui-kit/hooks/useIsSettled';
@@ -98,7 +98,7 @@ export function useTarget(coin: string) {
   const memo = memoRule === 'none' ? '' : typed.memo.trim();
 
   /** While the address book changes, nobody knows whether this is still the one that was chosen. */
-  const isChanging = useIsSending(ADDRESS_BOOK) || saved === undefined;
+  const isChanging = useSendingPhase(ADDRESS_BOOK) !== undefined || saved === undefined;
   const isCurrent = typed.addressId === null || !isChanging;
   const isWhole =
     isCurrent && network !== null && address !== '' && (memo !== '' || memoRule !== 'needed');

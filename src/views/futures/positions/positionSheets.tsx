@@ -1,4 +1,5 @@
 import type { FuturesPosition } from '@/data/futures/account';
+import { targetChanges } from '@/data/futures/orders';
 import { l10nTranslate } from '@/texts';
 import { sizesOrTell } from '../sending/sizesOrTell';
 import { AdditionSheet } from '../sheets/AdditionSheet';
@@ -9,19 +10,29 @@ import { TargetSheet } from '../targets/TargetSheet';
 import { warnOfClosingOrders, warnOfTargets } from './orderTips';
 
 export const openMargin = (position: FuturesPosition) =>
-  openPositionSheet(position, MarginSheet, { title: l10nTranslate('trade_setMargin') });
+  openPositionSheet(position, MarginSheet, {
+    changes: ['margin'],
+    title: l10nTranslate('trade_setMargin'),
+  });
 
 export const openAddition = (position: FuturesPosition) =>
-  openPositionSheet(position, AdditionSheet, { label: l10nTranslate('trade_addPosition') });
+  openPositionSheet(position, AdditionSheet, {
+    changes: ['addition'],
+    label: l10nTranslate('trade_addPosition'),
+  });
 
 export async function openClosing(position: FuturesPosition) {
   if (!(await warnOfTargets(position))) return;
-  await openPositionSheet(position, ClosingSheet, { title: l10nTranslate('trade_partialClose') });
+  await openPositionSheet(position, ClosingSheet, {
+    changes: ['partialClose'],
+    title: l10nTranslate('trade_partialClose'),
+  });
 }
 
 export async function openTargets(position: FuturesPosition) {
   if (!sizesOrTell() || !(await warnOfClosingOrders(position))) return;
   await openPositionSheet(position, TargetSheet, {
+    changes: [...targetChanges('whole'), ...targetChanges('part'), 'trailingStop'],
     title: l10nTranslate('trade_tpsl'),
     height: 'full',
     padding: 'none',

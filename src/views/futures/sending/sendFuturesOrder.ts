@@ -6,7 +6,9 @@ import { sendOrder } from '@/views/trade';
 import { feelOrder, soundOrder } from './signals';
 import { sizesOrTell } from './sizesOrTell';
 
-interface Words {
+interface Options {
+  /** See `Action`. */
+  readonly awaits?: readonly string[];
   readonly placed?: string;
   /** See `sendOrder`. */
   readonly clearForm?: () => () => void;
@@ -22,12 +24,13 @@ interface Words {
 export async function sendFuturesOrder(
   key: string,
   request: FuturesOrderRequest,
-  { mayLeave = async () => true, ...words }: Words = {},
+  { mayLeave = async () => true, awaits = [], ...words }: Options = {},
 ): Promise<Outcome | null> {
   if (!sizesOrTell()) return null;
   return sendOrder(
     {
       key,
+      awaits,
       ...placingOf(request),
       mayLeave: async () => {
         if (!(await mayLeave())) return false;

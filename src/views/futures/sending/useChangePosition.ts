@@ -13,12 +13,13 @@ interface Words {
 }
 
 /**
- * One change of a position at a time: `const { send, isSending } = useChangePosition(positionKey(id))`.
- * `send(movingMargin(position, '5'))` says what came of it; true when it is certain to be done.
+ * Changes a position: `const { send, isSending } = useChangePosition(positionKey(id, 'margin'))`, with the
+ * keys of all that is sent by it. `send(movingMargin(position, '5'))` says what came of it; true when it is
+ * certain to be done.
  */
-export function useChangePosition(key: string) {
+export function useChangePosition(...keys: readonly string[]) {
   const reload = useReloadFuturesTrading();
-  const isSending = useIsSending(key);
+  const isSending = useIsSending(...keys);
 
   async function send(
     action: Action<unknown>,

@@ -33,7 +33,7 @@ type Kind = 'market' | 'limit';
 export function AdditionSheet({ position, contract, onDone }: PositionSheetProps) {
   const t = useText();
   const reload = useReloadFuturesTrading();
-  const key = positionKey(position.id);
+  const key = positionKey(position.id, 'addition');
   const isSending = useIsSending(key);
   const [kind, setKind] = useState<Kind>('market');
   const [limit, setLimit] = useState('');
@@ -81,6 +81,8 @@ export function AdditionSheet({ position, contract, onDone }: PositionSheetProps
     const sent = latest.current;
     const outcome = await sendFuturesOrder(key, request, {
       placed: t('trade_operationSuccessful'),
+      // Whether margin has moved is told by the position's margin, which grows with this order, too.
+      awaits: [positionKey(position.id, 'margin')],
     });
     if (outcome) reload();
     if (outcome?.kind === 'placed' && latest.current === sent) onDone();

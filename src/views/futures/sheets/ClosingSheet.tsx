@@ -52,7 +52,7 @@ const closingRequest = (
 export function ClosingSheet({ position, contract, onDone }: PositionSheetProps) {
   const t = useText();
   const reload = useReloadFuturesTrading();
-  const key = positionKey(position.id);
+  const key = positionKey(position.id, 'partialClose');
   const isSending = useIsSending(key);
   const [part, setPart] = useState<Part>(ALL);
   const [limit, setLimit] = useState<string | null>(null);

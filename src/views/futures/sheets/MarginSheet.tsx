@@ -63,7 +63,7 @@ const SHARES = [10, 20, 50, 100];
 
 function MarginPage({ way, position, contract, onDone }: PositionSheetProps & { way: Way }) {
   const t = useText();
-  const { send, isSending } = useChangePosition(positionKey(position.id));
+  const { send, isSending } = useChangePosition(positionKey(position.id, 'margin'));
   /** Null while it follows the share: what there is to move changes with the price. */
   const [entered, setEntered] = useState<string | null>('');
   const [share, setShare] = useState({ percent: 0 });

@@ -3,6 +3,7 @@ import {
   type Contract,
   type FuturesPosition,
   isWholePosition,
+  type PositionChange,
   positionKey,
   useFuturesPositions,
   usePresentContract,
@@ -23,11 +24,16 @@ export interface PositionSheetProps {
   readonly onDone: () => void;
 }
 
+type SheetOptions = Omit<Parameters<typeof openSheet>[0], 'content' | 'footer'> & {
+  /** What can be sent from it. */
+  readonly changes: readonly PositionChange[];
+};
+
 /** A sheet about one position. It follows that very position, and closes when it has ended. */
 export async function openPositionSheet(
   position: FuturesPosition,
   Content: ComponentType<PositionSheetProps>,
-  frame: Omit<Parameters<typeof openSheet>[0], 'content' | 'footer'>,
+  { changes, ...frame }: SheetOptions,
 ): Promise<void> {
   const contract = contractOrTell(position.symbol);
   if (!contract) return;
@@ -39,25 +45,28 @@ export async function openPositionSheet(
         opened={position}
         contract={contract}
         Content={Content}
+        changes={changes}
         onDone={() => close(undefined)}
       />
     ),
   });
 }
 
-interface FollowingProps extends Omit<PositionSheetProps, 'position'> {
+interface FollowingProps
+  extends Omit<PositionSheetProps, 'position'>,
+    Pick<SheetOptions, 'changes'> {
   readonly opened: WholePosition;
   readonly Content: ComponentType<PositionSheetProps>;
 }
 
-function Following({ opened, contract: known, Content, onDone }: FollowingProps) {
+function Following({ opened, contract: known, Content, changes, onDone }: FollowingProps) {
   const contract = usePresentContract(known);
   const positions = useFuturesPositions();
   const present = positions?.find(({ id }) => id === opened.id);
   const [position, setPosition] = useState(opened);
   if (present && present !== position && isWholePosition(present)) setPosition(present);
 
-  const isSending = useIsSending(positionKey(opened.id));
+  const isSending = useIsSending(...changes.map((change) => positionKey(opened.id, change)));
   const hasEnded = positions !== undefined && !present && !isSending;
   const finish = useEnding(hasEnded, 'trade_positionNotExists', onDone);
   const steady = useSteady(position, isSending);

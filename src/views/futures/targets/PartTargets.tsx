@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { positionKey, sideOf, useMarkPrice } from '@/data/futures/account';
-import { settingTargets, type TargetKind } from '@/data/futures/orders';
+import { settingTargets, type TargetKind, targetChanges } from '@/data/futures/orders';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import { coinsIn } from '@/lib/futures';
 import { useText } from '@/texts';
@@ -33,7 +33,9 @@ const EMPTY: PartEntry = { ...NO_TARGET, part: ALL };
 /** Targets beside those that are there, each with a price and a quantity of its own. */
 export function PartTargets({ position, contract, onDone }: PositionSheetProps) {
   const t = useText();
-  const { send, isSending } = useChangePosition(positionKey(position.id));
+  const { send, isSending } = useChangePosition(
+    ...targetChanges('part').map((change) => positionKey(position.id, change)),
+  );
   const markPrice = useMarkPrice(position);
   const [entries, setEntries] = useState<Readonly<Record<TargetKind, PartEntry>>>({
     takeProfit: EMPTY,

@@ -8,6 +8,7 @@ import {
   type Target,
   type TargetKind,
   TriggerKind,
+  targetChanges,
   useFailedFuturesOrders,
   useFuturesTriggerOrders,
 } from '@/data/futures/orders';
@@ -77,7 +78,9 @@ interface EntryProps extends PositionSheetProps {
 
 function Entry({ position, contract, onDone, triggers }: EntryProps) {
   const t = useText();
-  const { send, isSending } = useChangePosition(positionKey(position.id));
+  const { send, isSending } = useChangePosition(
+    ...targetChanges('whole').map((change) => positionKey(position.id, change)),
+  );
   const markPrice = useMarkPrice(position);
   const [part, setPart] = useState<Part>(ALL);
   const held = tryParseDecimal(position.positionVolume);

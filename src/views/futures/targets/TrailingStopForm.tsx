@@ -25,7 +25,7 @@ const USUAL = ['5', '15'];
 /** A stop that follows the price and fires when it turns back by so much. */
 export function TrailingStopForm({ position, contract, onDone }: PositionSheetProps) {
   const t = useText();
-  const { send, isSending } = useChangePosition(positionKey(position.id));
+  const { send, isSending } = useChangePosition(positionKey(position.id, 'trailingStop'));
   const [type, setType] = useState<TrailingStop['type']>('distance');
   const [typed, setTyped] = useState('');
   const [part, setPart] = useState<Part>(ALL);

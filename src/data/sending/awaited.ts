@@ -1,0 +1,30 @@
+import { currentSession } from '@/session';
+import { l10nTranslate } from '@/texts';
+import { showToast } from '@/ui-kit/Toast/showToast';
+import { knownUnread } from './attempts';
+import { lookUpAgain } from './lookUp';
+import { noteQuestion } from './reading';
+import { isUnderWay } from './turns';
+
+/** Says what a tap under these keys has to wait for. */
+export async function tellAwaited(keys: readonly string[]): Promise<void> {
+  const awaited = knownUnread(currentSession().uid, keys).findLast(({ outcome }) => !outcome);
+  const lookUp = awaited && (await lookUpAgain(awaited.kind, awaited.wanted));
+  showToast(
+    lookUp
+      ? l10nTranslate('sending_stillSearching', { title: lookUp.title() })
+      : l10nTranslate('sending_busy'),
+    'info',
+  );
+}
+
+/**
+ * For what asks the user something before it sends: whether it could leave now. If it has to wait, he hears
+ * at once for what.
+ */
+export function isFreeOrTell(key: string): boolean {
+  if (!isUnderWay(key)) return true;
+  noteQuestion(key);
+  void tellAwaited([key]);
+  return false;
+}
