@@ -72,7 +72,7 @@ export default defineConfig({
           ...journeys,
           name: 'journeys',
           include: ['journeys/**/*.test.ts'],
-          provide: { saysLess: false },
+          provide: { saysLess: false, isInShell: false },
         },
       },
       {
@@ -84,7 +84,17 @@ export default defineConfig({
           include: [
             'journeys/{spot,futures,futuresPositions,money,withdrawals,earn,cards,copying}.test.ts',
           ],
-          provide: { saysLess: true },
+          provide: { saysLess: true, isInShell: false },
+        },
+      },
+      {
+        // As on a phone, where native code speaks with an exchange that no page may ask.
+        extends: true,
+        test: {
+          ...journeys,
+          name: 'shell',
+          include: ['journeys/{spot,futures,profile}.test.ts'],
+          provide: { saysLess: false, isInShell: true },
         },
       },
     ],

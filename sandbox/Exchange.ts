@@ -18,6 +18,8 @@ export interface ExchangeOptions {
   print?: (line: string) => void;
   /** As the scenario "sparse answers", whatever other one begins. */
   saysLess?: boolean;
+  /** Lets no page of another host read its answers, like an exchange that serves native apps alone. */
+  refusesPages?: boolean;
 }
 
 /** Everything the exchange knows. It lives in memory; a reset makes a new one. */
@@ -26,6 +28,7 @@ export class Exchange {
   readonly now: () => number;
   readonly print: (line: string) => void;
   private readonly saysLess: boolean;
+  readonly refusesPages: boolean;
   readonly accounts = new Accounts();
   readonly markets: Markets;
   readonly codes: VerificationCodes;
@@ -48,8 +51,10 @@ export class Exchange {
     now = Date.now,
     print = () => {},
     saysLess = false,
+    refusesPages = false,
   }: ExchangeOptions = {}) {
     this.saysLess = saysLess;
+    this.refusesPages = refusesPages;
     this.conditions = new Conditions(saysLess);
     this.clock = new Clock(now, () => {
       for (const feature of features) calmly(() => feature.everySecond?.(this));

@@ -31,7 +31,10 @@ const steps = [
     : [
         ['Tests in Node.js', ...vitest('--project', 'unit')],
         ['Tests of components', ...vitest('--project', 'components')],
-        ['Journeys', ...vitest('--project', 'journeys', '--project', 'sparse')],
+        [
+          'Journeys',
+          ...vitest('--project', 'journeys', '--project', 'sparse', '--project', 'shell'),
+        ],
       ]),
 ];
 for (const [name, file, args] of steps) {

@@ -8,6 +8,8 @@ declare module 'vitest' {
     appFolder: string;
     /** Whether all exchanges are as in the scenario "sparse answers". */
     saysLess: boolean;
+    /** Whether the app runs in a phone's shell, at an exchange that serves native apps alone. */
+    isInShell: boolean;
   }
 }
 

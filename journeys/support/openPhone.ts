@@ -6,6 +6,7 @@ import { beginScenario } from '../../sandbox/scenarios';
 import { startSandbox } from '../../sandbox/server';
 import { findChromium } from '../../scripts/chromium.mjs';
 import { READ_NEWS } from './readNews';
+import { runInShell } from './shell/runInShell';
 import { tapWhatHasArrived } from './tapWhatHasArrived';
 
 let browser: Awaited<ReturnType<typeof chromium.launch>>;
@@ -85,6 +86,7 @@ export async function openPhone(
 ): Promise<Phone> {
   const server = await startSandbox(0, serveFolder(inject('appFolder')), {
     saysLess: inject('saysLess'),
+    refusesPages: inject('isInShell'),
   });
   const begin: Phone['begin'] = (name, details = {}) =>
     beginScenario(server.exchange(), name, details);
@@ -119,6 +121,7 @@ export async function openPhone(
     );
 
     const page = await phone.newPage();
+    if (inject('isInShell')) await runInShell(page, `http://localhost:${server.port}`);
     const errors: string[] = [];
     page.on('pageerror', (error) => errors.push(String(error)));
     // What is done every few seconds goes on after a fault, and nobody would see that it does nothing.

@@ -22,6 +22,9 @@ import {
 
 const TOKEN_HEADER = 'raduvaza-token';
 
+/** The services of others that stand here, too: any page may ask them. */
+const isOfOthers = (path: string) => /^\/(captcha|outside)\//.test(path);
+
 const asRecord = (value: unknown) => (isRecord(value) ? value : {});
 
 /** The HTTP side of the exchange: every answer is an envelope. */
@@ -47,7 +50,9 @@ export function createApi(exchange: () => Exchange, routes: readonly Route[]): F
       return Object.fromEntries(await form.formData());
     },
   );
-  api.addHook('onRequest', allowOrigins);
+  api.addHook('onRequest', async (request, reply) => {
+    if (!exchange().refusesPages || isOfOthers(request.url)) return allowOrigins(request, reply);
+  });
   api.addHook('onRequest', ({ headers }) => learnLanguage(headers));
   api.addHook('onRequest', (request, reply) => meetObstacles(exchange(), request, reply));
 

@@ -1,35 +1,25 @@
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
-import WebSocket, { type ClientOptions } from 'ws';
+import WebSocket from 'ws';
 import { installFakeShell } from '@/platform/testing/fakeShell';
+import { nativeSockets } from '@/platform/testing/nativeSockets';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
 import { provideSession, sessionPort } from '../http/ports';
 import { StreamManager } from './StreamManager';
 
 const CHANNEL = 'com.raduvaza.stream_socket';
 
-interface Call {
-  readonly method: string;
-  readonly args: { id: string; address: string; headers: ClientOptions['headers']; text: string };
-}
-
 let exchange: TestExchange;
-const sockets = new Map<string, WebSocket>();
-
-/** What the shell's own code does: sockets that send headers, each event a call to the app. */
-function answer({ method, args: { id, address, headers, text } }: Call) {
-  if (method !== 'open')
-    return method === 'send' ? sockets.get(id)?.send(text) : sockets.get(id)?.close();
-  const socket = new WebSocket(address, { ...(headers && { headers }) });
-  const tell = (event: string, more = {}) =>
-    shell.emit('ShellChannels', CHANNEL, { id: '', method: event, args: { id, ...more } });
-  socket.on('open', () => tell('open'));
-  socket.on('message', (data: Buffer) => tell('data', { content: data.toString('base64') }));
-  socket.on('close', (code) => tell('close', { code, content: '' }));
-  sockets.set(id, socket);
-}
+const { sockets, call } = nativeSockets((method, args) =>
+  shell.emit('ShellChannels', CHANNEL, { id: '', method, args }),
+);
 
 const shell = installFakeShell({
-  ShellChannels: { invoke: (call: Call) => ({ value: answer(call) }), answer: () => {} },
+  ShellChannels: {
+    invoke: ({ method, args }: { method: string; args: { id: string } }) => ({
+      value: call(method, args),
+    }),
+    answer: () => {},
+  },
 });
 
 beforeAll(async () => {

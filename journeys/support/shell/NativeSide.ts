@@ -1,0 +1,65 @@
+import { errorText } from '@/platform/log';
+import { phonePlugins } from './phonePlugins';
+
+export interface NativeCall {
+  readonly callbackId: string;
+  readonly pluginId: string;
+  readonly methodName: string;
+  readonly options: { readonly eventName: string; readonly callbackId: string };
+}
+
+/** The end of a shell's bridge at which native code stands. */
+export class NativeSide {
+  readonly plugins = phonePlugins((plugin, event, data) => this.notify(`${plugin}.${event}`, data));
+  /** By plug-in and event: who listens, and what has come before anybody did. */
+  private readonly listeners = new Map<string, Set<string>>();
+  private readonly early = new Map<string, object[]>();
+  private readonly outbox: string[] = [];
+  private isSending = false;
+
+  constructor(private readonly post: (messages: readonly string[]) => Promise<unknown>) {}
+
+  /** Another page has taken the last one's place. */
+  beginPage() {
+    this.listeners.clear();
+  }
+
+  async call({ callbackId, pluginId, methodName, options }: NativeCall) {
+    const name = `${pluginId}.${options.eventName}`;
+    if (methodName === 'addListener') return this.listen(name, callbackId);
+    if (methodName === 'removeListener')
+      return void this.listeners.get(name)?.delete(options.callbackId);
+    try {
+      const data = await this.plugins[pluginId]?.[methodName]?.(options as never);
+      this.send({ save: false, callbackId, success: true, data });
+    } catch (error) {
+      const message = errorText(error);
+      this.send({ save: false, callbackId, success: false, error: { message } });
+    }
+  }
+
+  private listen(name: string, callbackId: string) {
+    this.listeners.set(name, (this.listeners.get(name) ?? new Set()).add(callbackId));
+    const waiting = this.early.get(name) ?? [];
+    this.early.delete(name);
+    for (const data of waiting) this.notify(name, data);
+  }
+
+  private notify(name: string, data: object) {
+    const heard = this.listeners.get(name);
+    if (!heard?.size) return void this.early.set(name, [...(this.early.get(name) ?? []), data]);
+    for (const callbackId of heard) this.send({ save: true, callbackId, success: true, data });
+  }
+
+  private send(message: object) {
+    this.outbox.push(JSON.stringify(message));
+    if (!this.isSending) void this.empty();
+  }
+
+  /** What is sent later never arrives earlier. */
+  private async empty() {
+    this.isSending = true;
+    while (this.outbox.length > 0) await this.post(this.outbox.splice(0));
+    this.isSending = false;
+  }
+}

@@ -1,0 +1,49 @@
+import { readFileSync } from 'node:fs';
+import type { Page } from 'playwright-core';
+import { type NativeCall, NativeSide } from './NativeSide';
+import type { Plugins } from './phonePlugins';
+
+const BRIDGE = readFileSync(
+  'node_modules/@capacitor/android/capacitor/src/main/assets/native-bridge.js',
+  'utf8',
+);
+
+const headersOf = (plugins: Plugins) =>
+  Object.entries(plugins).map(([name, methods]) => ({
+    name,
+    methods: [
+      ...Object.keys(methods).map((method) => ({ name: method, rtype: 'promise' })),
+      { name: 'addListener' },
+      { name: 'removeListener' },
+    ],
+  }));
+
+/** What an Android shell puts into each page of the app, also into one in a frame. */
+const scriptOf = (plugins: Plugins, origin: string) => `
+  if (location.origin === ${JSON.stringify(origin)}) {
+    androidBridge = { postMessage: (text) => postToPhone(text) };
+    Capacitor = { DEBUG: false, isLoggingEnabled: false, Plugins: {} };
+    WEBVIEW_SERVER_URL = location.origin;
+    ${BRIDGE}
+    Capacitor.PluginHeaders = ${JSON.stringify(headersOf(plugins))};
+    postToPhone('');
+  }`;
+
+/** Runs in the page. */
+function hear(messages: readonly string[]) {
+  const { androidBridge } = window as unknown as { androidBridge?: Window };
+  for (const data of messages) androidBridge?.onmessage?.({ data } as MessageEvent);
+}
+
+/** Makes a page that of an Android phone's shell: the bridge is the shell's own, native code is this process. */
+export async function runInShell(page: Page, origin: string) {
+  // A page that is being left hears nothing more.
+  const phone = new NativeSide((messages) => page.evaluate(hear, messages).catch(() => {}));
+  await page.exposeBinding('postToPhone', ({ frame }, text: string) => {
+    // In a frame there is the bridge, too, and nobody at its other end.
+    if (frame !== page.mainFrame()) return;
+    if (text) void phone.call(JSON.parse(text) as NativeCall);
+    else phone.beginPage();
+  });
+  await page.addInitScript(scriptOf(phone.plugins, origin));
+}
