@@ -5,6 +5,7 @@ import { post } from '@/net/http';
 import { holdAnswer } from '@/net/http/testing/holdAnswer';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
+import { openQuickTransfer } from '@/views/transfers';
 
 const BONUS = '/futures/api/api/bonus/get_active_bonus';
 const TRANSFER = '/spot/api/contract/co_transfer';
@@ -101,18 +102,33 @@ test('hurried taps are one transfer, and a lost answer is looked up', async () =
   await left('12,400 USDT').toBeVisible();
 });
 
+/** As after a move of the prices, with positions open. */
+const LESS = {
+  path: '/futures/api/position/get_assets_list',
+  code: '0',
+  data: { accountList: [{ symbol: 'USDT', principal: '2950.25' }] },
+};
+
 test('all of the futures account is no more than is there when it leaves', async () => {
   const { button, left } = await open('future', 'spot', '1');
   await button('全部').click();
   await left('3,000 USDT').toBeVisible();
-  const data = { accountList: [{ symbol: 'USDT', principal: '2950.25' }] };
-  const path = '/futures/api/position/get_assets_list';
-  await exchange.begin('default', { answers: [{ path, code: '0', data }] });
+  await exchange.begin('default', { answers: [LESS] });
   const letCome = holdAnswer('"amount":2950.25');
   await button('确认').click();
   await left('正在确认：划转 2,950.25 USDT').toBeVisible();
   letCome();
   await left('划转 2,950.25 USDT: 划转成功').toBeVisible();
+});
+
+test('the most that a quick transfer can bring follows its figure', async () => {
+  const app = await openApp('/dwTransferScreen');
+  void openQuickTransfer({ coin: 'USDT', transferable: '3000', spotAvailable: '0' });
+  const sheet = app.getByRole('dialog');
+  await sheet.getByRole('button', { name: '最大' }).click();
+  await expect.element(sheet.getByRole('textbox')).toHaveValue('3000');
+  await exchange.begin('default', { answers: [{ ...LESS, times: 99 }] });
+  await expect.element(sheet.getByRole('textbox')).toHaveValue('2950.25');
 });
 
 test('a lost transfer is found by whichever of its accounts tells of it', async () => {
