@@ -1,3 +1,4 @@
+import AVFoundation
 import Capacitor
 import Foundation
 import WebKit
@@ -30,6 +31,9 @@ class ShellChannelsPlugin: CAPPlugin, CAPBridgedPlugin {
     private lazy var handlers: [String: Handler] = [
         "decimal_separation": { _, _ in numberSymbols() },
         "vpn_detector": { _, _ in isVpnActive() },
+        "camera_access": { _, _ in
+            AVCaptureDevice.authorizationStatus(for: .video) == .denied
+        },
         "debug_proxy": { _, args in
             try useProxy(args)
             return nil

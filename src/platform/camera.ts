@@ -1,3 +1,6 @@
+import { isNativeShell } from './shell';
+import { invokeShell } from './shellChannel';
+
 /** Why there is no picture. */
 export type CameraProblem = 'refused' | 'missing' | 'busy' | 'insecure';
 
@@ -32,3 +35,7 @@ export async function openCamera(): Promise<MediaStream> {
 export function closeCamera(stream: MediaStream) {
   for (const track of stream.getTracks()) track.stop();
 }
+
+/** Whether the phone asks no more, and only its settings can give the app the camera. */
+export const isCameraRefused = async (): Promise<boolean> =>
+  isNativeShell() && (await invokeShell('camera_access', 'isRefused').catch(() => false)) === true;

@@ -38,6 +38,7 @@ public class ShellChannelsPlugin extends Plugin {
         OkHttpClient network = new OkHttpClient.Builder().proxySelector(proxy).build();
         handlers.put("decimal_separation", new NumberSymbols());
         handlers.put("vpn_detector", new VpnDetector(getContext()));
+        handlers.put("camera_access", new CameraAccess(getActivity()));
         handlers.put(PrivacyWindow.CHANNEL, new PrivacyWindow(getActivity()));
         sockets = new StreamSockets(this, network);
         handlers.put(StreamSockets.CHANNEL, sockets);

@@ -1,6 +1,9 @@
+import { openAppSettings } from '@/platform/appSettings';
+import { isCameraRefused } from '@/platform/camera';
 import { pickPhoto, takePhoto } from '@/platform/images';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
 import { untilInSight } from '@/ui-kit/Toast/untilInSight';
 
@@ -13,6 +16,19 @@ export async function photoOfSameUser(get: () => Promise<File | null>): Promise<
   return isCurrent(session) ? photo : null;
 }
 
+/** To whom has refused the camera for good the phone shows nothing at all. */
+async function takeAllowedPhoto(): Promise<File | null> {
+  const photo = await takePhoto();
+  if (photo || !(await isCameraRefused())) return photo;
+  const isAgreed = await confirm({
+    message: l10nTranslate('mine_cameraNotAllowed'),
+    confirmText: l10nTranslate('common_goToSettings'),
+    cancelText: l10nTranslate('common_cancel'),
+  });
+  if (isAgreed) await openAppSettings();
+  return null;
+}
+
 /** Asks where a photo comes from, and gets it from there. Null when the user has none for us. */
 export async function choosePhoto(title: string): Promise<File | null> {
   const source = await chooseOption({
@@ -20,5 +36,5 @@ export async function choosePhoto(title: string): Promise<File | null> {
     options: [l10nTranslate('mine_takePicture'), l10nTranslate('mine_uploadPhotos')],
   });
   if (source === undefined) return null;
-  return photoOfSameUser(source === 0 ? takePhoto : pickPhoto);
+  return photoOfSameUser(source === 0 ? takeAllowedPhoto : pickPhoto);
 }

@@ -1,4 +1,5 @@
-import { beforeAll, expect, it } from 'vitest';
+import { Capacitor } from '@capacitor/core';
+import { beforeAll, expect, it, vi } from 'vitest';
 import { installFakeShell } from '../testing/fakeShell';
 import { initSecureStore, secureStore } from '.';
 
@@ -21,8 +22,14 @@ beforeAll(() => {
         if (unreadable.has(prefixedKey)) throw new Error('An OS error occurred');
         return { data: items.get(prefixedKey) ?? null };
       },
-      internalSetItem: ({ prefixedKey, data }: Item) => void items.set(prefixedKey, data),
-      internalRemoveItem: ({ prefixedKey }: Item) => ({ success: items.delete(prefixedKey) }),
+      internalSetItem({ prefixedKey, data }: Item) {
+        if (unreadable.has(prefixedKey)) throw new Error('An OS error occurred');
+        items.set(prefixedKey, data);
+      },
+      internalRemoveItem({ prefixedKey }: Item) {
+        unreadable.delete(prefixedKey);
+        return { success: items.delete(prefixedKey) };
+      },
     },
   });
 });
@@ -39,14 +46,27 @@ it('keeps entries in the phone’s own key store from one run to the next', asyn
   expect(next.get('auth_token_key')).toBe('a"b');
 });
 
-it('does without an entry that the phone can’t read any more, but not without all of several', async () => {
+it('does without what Android has lost the keys of, and replaces it only by what is written next', async () => {
   const { keyChain } = await import('./keyChain');
   await keyChain().write('token', 'a');
   await keyChain().write('draft', 'b');
   for (const key of items.keys()) if (!key.endsWith('token')) unreadable.add(key);
   expect(await keyChain().load()).toEqual([['token', 'a']]);
   for (const key of items.keys()) unreadable.add(key);
-  await expect(keyChain().load()).rejects.toThrow('OS error');
-  for (const key of [...items.keys()].slice(1)) items.delete(key);
+  const before = new Map(items);
   expect(await keyChain().load()).toEqual([]);
+  expect(items).toEqual(before);
+  await keyChain().write('token', 'c');
+  expect(await keyChain().load()).toEqual([['token', 'c']]);
+});
+
+it('leaves alone what an iPhone keeps that is still locked', async () => {
+  const { keyChain } = await import('./keyChain');
+  await keyChain().write('token', 'a');
+  vi.spyOn(Capacitor, 'getPlatform').mockReturnValue('ios');
+  for (const key of items.keys()) unreadable.add(key);
+  await expect(keyChain().load()).rejects.toThrow('OS error');
+  await expect(keyChain().write('token', 'b')).rejects.toThrow('OS error');
+  unreadable.clear();
+  expect(await keyChain().load()).toContainEqual(['token', 'a']);
 });

@@ -1,3 +1,4 @@
+import { shellPlatform } from '../shell';
 import type { SecureBackend } from './SecureStore';
 
 const loadPlugin = () => import('@aparajita/capacitor-secure-storage');
@@ -20,15 +21,22 @@ export function keyChain(): SecureBackend {
           return [key, value ?? ''];
         }),
       );
-      // Android seals each with a key of its own and can lose one, also the only one there is: the same
-      // as not stored. Where none of several can be read, it is the store that fails.
-      if (failures.length > 1 && failures.length === keys.length) throw failures[0];
+      // Android seals each with a key of its own, and can lose one or all of them for good: the same as
+      // not stored. An iPhone that hasn't been unlocked since its start reads none, but still has them.
+      const readsNone = failures.length > 0 && failures.length === keys.length;
+      if (readsNone && shellPlatform() === 'ios') throw failures[0];
       return entries.filter(([, value]) => value !== '');
     },
     async write(key, value) {
       const { SecureStorage } = await loadPlugin();
-      if (value === null) await SecureStorage.removeItem(key);
-      else await SecureStorage.setItem(key, value);
+      if (value === null) return SecureStorage.removeItem(key);
+      await SecureStorage.setItem(key, value).catch(async (error) => {
+        if (shellPlatform() === 'ios') throw error;
+        // What Android can't read with a spoilt key it can't write with it either: a new one comes only
+        // where there is no entry.
+        await SecureStorage.removeItem(key);
+        await SecureStorage.setItem(key, value);
+      });
     },
   };
 }
