@@ -179,3 +179,11 @@ test('in one-way mode an order that was to end a position opens none', async () 
   await expect.element(page.getByText('仓位已变更，请确认后重新下单')).toBeVisible();
   expect(await heldCoins()).toBe(0);
 });
+
+test('in one-way mode an order that closes and opens says how much of each', async () => {
+  await buyOneWay();
+  await openTab({ price: '60000', quantity: '0.0595' });
+  await expect.element(page.getByRole('tab', { name: '仓位 (1)' })).toBeVisible();
+  await button(/^卖出做空/).click();
+  await expect.element(sheet).toHaveTextContent('平多 0.0590 BTC，开空 0.0005 BTC');
+});

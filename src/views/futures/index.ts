@@ -29,6 +29,7 @@ export { useCancelFuturesOrders } from './sending/useCancelFuturesOrders';
 export { useChangePosition } from './sending/useChangePosition';
 export { useShareBase } from './sheets/useShareBase';
 export { openOrderTargets } from './targets/openOrderTargets';
+export { ReplacedTarget } from './targets/ReplacedTarget';
 export { TargetDays } from './targets/TargetDays';
 export { whyRefused } from './targets/whyRefused';
 export { whyTargetsRefused } from './targets/whyTargetsRefused';

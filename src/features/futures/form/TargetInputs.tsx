@@ -11,6 +11,7 @@ import { NO_TARGETS, type TargetForm } from './FuturesOrderForm';
 import { figureTexts } from './figureTexts';
 import type { FormProps } from './formProps';
 import { editForm } from './formStore';
+import { ReplacedTargets } from './ReplacedTargets';
 
 const explain = (title: string, message: string) =>
   showTip({ title: l10nTranslate(title), message: l10nTranslate(message) });
@@ -71,6 +72,12 @@ export function TargetInputs({ form: view, targets }: TargetInputsProps) {
       )}
       {price('takeProfit', 'trade_tPTriggerPrice')}
       {price('stopLoss', 'trade_sLTriggerPrice')}
+      {view.setting && (
+        <>
+          <ReplacedTargets buys targets={targets} setting={view.setting} />
+          <ReplacedTargets buys={false} targets={targets} setting={view.setting} />
+        </>
+      )}
     </div>
   );
 }

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { type Contract, orderConfirmations, usePresentContract } from '@/data/futures/account';
+import { orderConfirmations, usePresentContract } from '@/data/futures/account';
 import { type FuturesOrderRequest, usesBonus } from '@/data/futures/orders';
 import { tryParseDecimal } from '@/lib/decimal';
 import type { Side } from '@/lib/futures';
@@ -14,7 +14,8 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 import { PositionTitleRow, triggerPassedText, triggerText } from '@/views/futures';
 import { canClose, isAtMarket, type TargetForm, takesTargets } from '../form/FuturesOrderForm';
 import { figureTexts } from '../form/figureTexts';
-import { type OrderPlan, onlyEnds, opensInstead } from '../form/orderPlan';
+import { type OrderPlan, type OrderSetting, onlyEnds, opensInstead } from '../form/orderPlan';
+import { ReplacedTargets } from '../form/ReplacedTargets';
 import { type PlannedForm, useOpenedOrder } from '../form/useFuturesOrderForm';
 import { BonusPanel } from './BonusPanel';
 import { FeeRow } from './FeeRow';
@@ -135,7 +136,19 @@ export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSumma
         {!atMarket && (
           <LabelFigure label={t('trade_advSet')} value={strategyOf(form, setting.strategy)} />
         )}
-        <LabelFigure label={t('trade_quantity')} value={texts.coins(plan.quantity)} />
+        <LabelFigure
+          label={t('trade_quantity')}
+          value={texts.coins(plan.quantity)}
+          note={
+            opens &&
+            plan.ends?.gt(0) &&
+            t('trade_closesAndOpens', {
+              side: plan.side,
+              closed: texts.coins(plan.ends),
+              opened: texts.coins(plan.quantity?.minus(plan.ends) ?? null),
+            })
+          }
+        />
         {plan.opens && (
           <>
             <LabelFigure label={t('trade_estDotMargin')} value={texts.margin(plan.margin)} />
@@ -146,7 +159,7 @@ export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSumma
           </>
         )}
         <FeeRow fee={plan.fee} contract={contract} takesCoupon={!usedFunds} />
-        {targets && <TargetSummary targets={targets} contract={contract} plan={plan} />}
+        {targets && <TargetSummary targets={targets} setting={setting} plan={plan} />}
       </div>
       {cost && funds && isAsked && <BonusPanel funds={funds} cost={cost} contract={contract} />}
       {plan.opens && view.bonus === 'unknown' && (
@@ -175,12 +188,13 @@ const SIGNS: Readonly<Record<Side, { readonly profit: string; readonly loss: str
 
 interface TargetSummaryProps {
   readonly targets: TargetForm;
-  readonly contract: Contract;
+  readonly setting: OrderSetting;
   readonly plan: OrderPlan;
 }
 
-function TargetSummary({ targets, contract, plan }: TargetSummaryProps) {
+function TargetSummary({ targets, setting, plan }: TargetSummaryProps) {
   const t = useText();
+  const { contract } = setting;
   const texts = figureTexts(contract, t);
   const { takeProfit, stopLoss, isPart } = targets;
   if (!takeProfit && !stopLoss) return null;
@@ -212,6 +226,7 @@ function TargetSummary({ targets, contract, plan }: TargetSummaryProps) {
       {stopLoss && (
         <LabelFigure label={t('trade_sLTriggerPrice')} value={trigger(signs.loss, stopLoss)} />
       )}
+      <ReplacedTargets targets={targets} setting={setting} buys={plan.buys} />
     </>
   );
 }

@@ -21,6 +21,7 @@ import { PositionTitleRow } from '../labels/PositionTitleRow';
 import { TARGET_WORDS } from '../labels/positionWords';
 import { orderTexts } from '../orders/orderTexts';
 import { useChangePosition } from '../sending/useChangePosition';
+import { JoinedPosition } from './JoinedPosition';
 import { sendTogether } from './sendTogether';
 import { NO_TARGET, type TargetEntry } from './TargetEntry';
 import { TargetForm } from './TargetForm';
@@ -109,16 +110,33 @@ export function OrderTargets({ order, contract, onDone }: OrderTargetsProps) {
           ]}
         />
       </div>
-      {TARGET_KINDS.map((kind) => (
-        <TargetSection
-          key={kind}
-          entry={entries[kind]}
-          onChange={(entry) => change(kind, entry)}
-          aimed={{ kind, holding, quantity, isIsolated: order.positionType === 'isolated' }}
-          contract={contract}
-        />
-      ))}
+      {TARGET_KINDS.map((kind) => {
+        const aimed = { kind, holding, quantity, isIsolated: order.positionType === 'isolated' };
+        const { triggerPrice } = entries[kind];
+        return (
+          <div key={kind} className="space-y-1">
+            <TargetSection
+              entry={entries[kind]}
+              onChange={(entry) => change(kind, entry)}
+              aimed={aimed}
+              contract={contract}
+            />
+            {triggerPrice && !isForPart && (
+              <JoinedPosition
+                order={order}
+                contract={contract}
+                aimed={aimed}
+                triggerPrice={triggerPrice}
+              />
+            )}
+          </div>
+        );
+      })}
       <div>
+        <LabelFigure
+          label={t('trade_attachedTpslScope')}
+          value={t(isForPart ? 'trade_attachedTpslFixed' : 'trade_allPosition')}
+        />
         {isForPart && (
           <LabelFigure
             label={t('trade_attachedTpslQuantity')}

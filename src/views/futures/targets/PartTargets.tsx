@@ -13,6 +13,7 @@ import type { PositionSheetProps } from '../sheets/openPositionSheet';
 import { ALL, coinsOfPart, contractsOfPart, type Part } from '../sheets/Part';
 import { PartInput } from '../sheets/PartInput';
 import { PriceEntry } from '../sheets/PriceEntry';
+import { NotLater } from './NotLater';
 import { TargetDays } from './TargetDays';
 import { aimAt, followingPrice, NO_TARGET, type TargetEntry } from './TargetEntry';
 import { TargetForm } from './TargetForm';
@@ -92,6 +93,7 @@ export function PartTargets({ position, contract, onDone }: PositionSheetProps) 
               most={held}
             />
             <LabelFigure label={t(available)} value={`${all} ${contract.base}`} />
+            <NotLater part={entry.part} held={held} contract={contract} />
           </TargetSection>
         );
       })}

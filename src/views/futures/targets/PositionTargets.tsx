@@ -1,13 +1,11 @@
 import { useState } from 'react';
-import { type FuturesPosition, positionKey, sideOf, useMarkPrice } from '@/data/futures/account';
+import { positionKey, sideOf, useMarkPrice } from '@/data/futures/account';
 import {
   cancellingOf,
   type FuturesTriggerOrder,
-  isTargetOf,
   settingTargets,
   type Target,
   type TargetKind,
-  TriggerKind,
   targetChanges,
   useFailedFuturesOrders,
   useFuturesTriggerOrders,
@@ -28,6 +26,8 @@ import { useChangePosition } from '../sending/useChangePosition';
 import type { PositionSheetProps } from '../sheets/openPositionSheet';
 import { ALL, contractsOfPart, type Part } from '../sheets/Part';
 import { PartInput } from '../sheets/PartInput';
+import { wholeTarget } from './joinedPosition';
+import { OtherTargets } from './OtherTargets';
 import { sendTogether } from './sendTogether';
 import { TargetDays } from './TargetDays';
 import { aimAt, NO_TARGET, type TargetEntry } from './TargetEntry';
@@ -39,17 +39,6 @@ import { whyRefused } from './whyRefused';
 /** What a target covers, as a share of the position. */
 const partOf = (contracts: Figure, held: Figure): Figure =>
   contracts && held?.gt(0) ? contracts.div(held) : null;
-
-/** The target of that kind which covers the whole position, whatever is added later. */
-const wholeTarget = (
-  triggers: readonly FuturesTriggerOrder[],
-  position: FuturesPosition,
-  kind: TargetKind,
-): FuturesTriggerOrder | undefined =>
-  triggers.find(
-    (order) =>
-      isTargetOf(position)(order) && !order.isBatch && order.triggerType === TriggerKind[kind],
-  );
 
 function entryOf(order: FuturesTriggerOrder | undefined): TargetEntry {
   if (!order) return NO_TARGET;
@@ -162,14 +151,16 @@ function Entry({ position, contract, onDone, triggers }: EntryProps) {
         </div>
       </section>
       {TARGET_KINDS.map((kind) => (
-        <TargetSection
-          key={kind}
-          entry={entries[kind]}
-          onChange={(entry) => change(kind, entry)}
-          aimed={{ ...aim, kind, quantity: coinsIn(contracts, multiplier) }}
-          contract={contract}
-          endsAt={isStanding(kind) ? present[kind]?.expireTime : null}
-        />
+        <div key={kind} className="space-y-1">
+          <TargetSection
+            entry={entries[kind]}
+            onChange={(entry) => change(kind, entry)}
+            aimed={{ ...aim, kind, quantity: coinsIn(contracts, multiplier) }}
+            contract={contract}
+            endsAt={isStanding(kind) ? present[kind]?.expireTime : null}
+          />
+          <OtherTargets position={position} kind={kind} contract={contract} isWhole={isWhole} />
+        </div>
       ))}
       <LabelFigure
         label={t('trade_historyPositionQuantity')}

@@ -16,6 +16,7 @@ import { ALL, contractsOfPart, type Part } from '../sheets/Part';
 import { PartInput } from '../sheets/PartInput';
 import { priceDecimals } from '../sheets/PriceEntry';
 import { ChoiceTitle } from './ChoiceTitle';
+import { NotLater } from './NotLater';
 import { TargetDays } from './TargetDays';
 import { TargetForm } from './TargetForm';
 
@@ -101,7 +102,8 @@ export function TrailingStopForm({ position, contract, onDone }: PositionSheetPr
         label={t('trade_historyPositionQuantity')}
         value={`${contractFigures(contract).coins(coinsIn(held, new Decimal(contract.multiplier)))} ${contract.base}`}
       />
-      <div className="text-12 text-tertiary">
+      <div className="space-y-1 text-12 text-tertiary">
+        <NotLater part={part} held={held} contract={contract} />
         <TargetDays contract={contract} />
       </div>
     </TargetForm>

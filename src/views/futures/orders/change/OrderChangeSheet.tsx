@@ -26,6 +26,7 @@ import { sideOfOrder } from '../../labels/positionWords';
 import { PriceEntry, priceDecimals } from '../../sheets/PriceEntry';
 import { triggerPassedText, triggerText } from '../orderTexts';
 import { useWayToTrigger } from '../useWayToTrigger';
+import { CoveredPart } from './CoveredPart';
 import { changeOf, entryOf, isChanged, type OrderEntry, partOf, percentOf } from './orderEntry';
 
 export interface OrderChangeProps {
@@ -133,6 +134,9 @@ export function OrderChangeSheet({ order, contract, onDone }: OrderChangeProps) 
         value={percentOf(entry.quantity, before.quantity)}
         onChange={(percent) => change({ quantity: partOf(before.quantity, percent, contract) })}
       />
+      {!isTriggerOrder(order) && (
+        <CoveredPart order={order} quantity={entry.quantity} contract={contract} />
+      )}
       <Button
         label={t('trade_confirm')}
         loading={isSending}

@@ -1,0 +1,60 @@
+import type { Contract, FuturesPosition } from '@/data/futures/account';
+import {
+  type AttachedTpSl,
+  isTargetOf,
+  type TargetKind,
+  TriggerKind,
+  useFuturesTriggerOrders,
+  useOpenFuturesOrders,
+} from '@/data/futures/orders';
+import { Decimal, tryParseDecimal } from '@/lib/decimal';
+import { coinsIn } from '@/lib/futures';
+import { useText } from '@/texts';
+import { contractFigures } from '../labels/contractFigures';
+import { joins } from './joinedPosition';
+
+const TRIGGERS = {
+  takeProfit: 'takerProfitTrigger',
+  stopLoss: 'stopLossTrigger',
+} as const satisfies Record<TargetKind, keyof AttachedTpSl>;
+
+interface OtherTargetsProps {
+  readonly position: FuturesPosition;
+  readonly kind: TargetKind;
+  readonly contract: Contract;
+  /** Whether the one in the field is for the whole position. */
+  readonly isWhole: boolean;
+}
+
+/** Beside the target in the field: those for parts, and what an order that waits will put in its place. */
+export function OtherTargets({ position, kind, contract, isWhole }: OtherTargetsProps) {
+  const t = useText();
+  const figures = contractFigures(contract);
+  const priceText = (price: string | null) => figures.price(tryParseDecimal(price));
+  const parts = useFuturesTriggerOrders()?.filter(
+    (order) =>
+      isTargetOf(position)(order) && order.isBatch && order.triggerType === TriggerKind[kind],
+  );
+  const coming = useOpenFuturesOrders()?.flatMap(({ otoOrder, ...order }) => {
+    const price = otoOrder && !otoOrder.isBatch ? otoOrder[TRIGGERS[kind]] : null;
+    return price && isWhole && joins(order, position) ? [{ id: order.id, price }] : [];
+  });
+  return (
+    <>
+      {parts?.map(({ id, triggerPrice, volume }) => {
+        const coins = coinsIn(tryParseDecimal(volume), new Decimal(contract.multiplier));
+        const quantity = `${figures.coins(coins)} ${contract.base}`;
+        return (
+          <p key={id} className="text-12 text-secondary">
+            {t('trade_targetOfPart', { kind, quantity, price: priceText(triggerPrice) })}
+          </p>
+        );
+      })}
+      {coming?.map(({ id, price }) => (
+        <p key={id} className="text-12 text-warning">
+          {t('trade_targetToCome', { kind, price: priceText(price) })}
+        </p>
+      ))}
+    </>
+  );
+}

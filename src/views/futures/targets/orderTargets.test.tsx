@@ -1,0 +1,74 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
+import { render } from 'vitest-browser-react';
+import { isWholePosition, positionList } from '@/data/futures/account';
+import type { FuturesOrder } from '@/data/futures/orders';
+import { findSymbol, reloadSymbols } from '@/data/markets';
+import { post } from '@/net/http';
+import { openExchange } from '@/net/http/testing/openExchange';
+import { AccountView } from '@/session';
+import { signInTo } from '@/session/testing/signInTo';
+import '@/ui-kit/styles.css';
+import { readFuturesOrder } from '@/data/futures/orders';
+import { lenientList, record } from '@/lib/read';
+import { CoveredPart } from '../orders/change/CoveredPart';
+import { OrderTargets } from './OrderTargets';
+import { PositionTargets } from './PositionTargets';
+
+beforeEach(async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  const exchange = await openExchange();
+  await signInTo(exchange);
+  await reloadSymbols('future');
+  await exchange.begin('futures positions');
+});
+
+const contract = () => {
+  const known = findSymbol('future', 'BTCUSDT');
+  if (!known) throw new Error('no contract');
+  return known;
+};
+
+/** The one that has targets for the whole position. */
+async function findOrder(): Promise<FuturesOrder> {
+  const read = record({ orderList: lenientList(readFuturesOrder) });
+  const body = { type: 1, page: 1, limit: 100 };
+  const { data } = await post('/futures/api/order/current_order_list', { body, read });
+  const order = data?.orderList.find(({ otoOrder }) => otoOrder);
+  if (!order) throw new Error('no order');
+  return order;
+}
+
+test('the targets of an order for the whole position name what else they close, and whose place they take', async () => {
+  const order = await findOrder();
+  const position = (await positionList.load())?.find(({ symbol }) => symbol === order.symbol);
+  if (!position || !isWholePosition(position)) throw new Error('no position');
+  const { multiplier } = contract();
+  const all = (Number(position.positionVolume) + Number(order.volume)) * Number(multiplier);
+  await render(
+    <AccountView>
+      <OrderTargets order={order} contract={contract()} onDone={() => {}} />
+      <PositionTargets position={position} contract={contract()} onDone={() => {}} />
+    </AccountView>,
+  );
+  const closed = page.getByText(`将平掉整个仓位：${all.toFixed(4)} BTC`);
+  await expect.poll(() => closed.elements().length).toBe(2);
+  await expect.element(page.getByText(/将取代多仓现有的止损/)).toBeVisible();
+  await expect.element(page.getByText(/当前委托带有整仓止损.*将取代/)).toBeVisible();
+  await expect.element(page.getByText(/另有分批止盈/)).toBeVisible();
+});
+
+test.each([
+  ['0.05', '只平掉 0.0500 BTC 中的 0.0133 BTC'],
+  ['0.005', '仍平掉 0.0133 BTC'],
+  ['0.0133', ''],
+])('an order of %s says what its targets for a fixed quantity cover', async (quantity, told) => {
+  const order = await findOrder();
+  const contracts = String(Math.round(0.0133 / Number(contract().multiplier)));
+  const otoOrder = order.otoOrder && { ...order.otoOrder, isBatch: true, volume: contracts };
+  const screen = await render(
+    <CoveredPart order={{ ...order, otoOrder }} quantity={quantity} contract={contract()} />,
+  );
+  expect(screen.container.textContent).toContain(told);
+  expect(screen.container.textContent === '').toBe(told === '');
+});
