@@ -21,7 +21,7 @@ export const appId = 'com.tembix.app';
 export const appName = 'Tembix';
 /** Apart from the folder that `npm start` fills with a build for the sandbox. */
 export const webDir = '.cache/native-web';
-/** Else a debug build writes down each call to native code, and with it the tokens that go to the key store. */
+/** Else a debug build writes down each call to native code, and with it the tokens of requests. */
 export const loggingBehavior = 'none';
 export const server = isPlain ? { androidScheme: 'http', cleartext: true } : {};
 export const android = { includePlugins: pluginsFor('native/android/google-services.json') };

@@ -16,7 +16,7 @@ export async function photoOfSameUser(get: () => Promise<File | null>): Promise<
   return isCurrent(session) ? photo : null;
 }
 
-/** To whom has refused the camera for good the phone shows nothing at all. */
+/** Once the camera was refused for good, the phone neither opens it nor asks: nothing would happen. */
 async function takeAllowedPhoto(): Promise<File | null> {
   const photo = await takePhoto();
   if (photo || !(await isCameraRefused())) return photo;
