@@ -65,7 +65,7 @@ describe('the tabs of the market screen', () => {
   it('name symbols that are listed, in the language of the client', async () => {
     const tabs: Tab[] = await ask('tabs', 'zh-CN');
     expect(tabs.map((tab) => tab.title)).toEqual(['自选', '加密货币', '传统金融']);
-    const traditional: Tab[] = await ask('tabs', 'zh-HK');
+    const traditional: Tab[] = await ask('tabs', 'el-GR');
     expect(traditional.map((tab) => tab.title)).toEqual(['自選', '加密貨幣', '傳統金融']);
     for (const { id } of tabs.flatMap((tab) => [tab, ...tab.children])) {
       const { symbolList } = await ask(`symbols?tabId=${id}`, 'en-US');

@@ -1,6 +1,6 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { traditionalWriter } from '@/texts/build/toTraditional';
-import { supportedLocales } from '@/texts/locales';
+import { exchangeNameOf, findNamedLocale, supportedLocales } from '@/texts/locales';
 import { inOrder } from '@/texts/message/inOrder';
 import type { Call } from './route';
 
@@ -18,11 +18,11 @@ export const runsLeft = (language: string): boolean =>
   supportedLocales.some(({ tag, isRightToLeft }) => isRightToLeft && tag.slice(0, 2) === language);
 
 /** The languages that a client can name. */
-export const LANGUAGES = supportedLocales.map(({ tag }) => tag.replace(/-[A-Z][a-z]{3}/, ''));
+export const LANGUAGES = supportedLocales.map(({ tag }) => exchangeNameOf(tag));
 
 type Headers = Call['headers'];
 
-const isTraditional = ({ language }: Headers) => /^zh-(HK|TW|MO|Hant)/i.test(String(language));
+const isTraditional = ({ language }: Headers) => findNamedLocale(String(language)) === 'zh-Hant-HK';
 
 let toTraditional: Promise<(text: string) => string> | null = null;
 let convert = (text: string) => text;
@@ -89,7 +89,7 @@ export function inLanguage({ headers }: Pick<Call, 'headers'>, text: ServerText)
   const language = /^[a-z]{2}/.exec(String(headers.language))?.[0] ?? 'en';
   const fill = (words: string, write = (value: string) => value) =>
     words.replace(/\{(\w+)\}/g, (name, key) => write(values[key] ?? name));
-  if (language !== 'zh') {
+  if (!findNamedLocale(language)?.startsWith('zh')) {
     const own = translationsInto(language)[as] ?? translationOf(en, language);
     if (own === undefined) return fill(en);
     const filled = fill(own, (value) => figureIn(language, value));

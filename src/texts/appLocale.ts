@@ -1,7 +1,7 @@
 import { useStore } from 'zustand';
 import { readStored, writeStored } from '@/platform/storage';
 import { loadTexts } from './loadTexts';
-import { type LocaleTag, resolveLocale } from './locales';
+import { exchangeNameOf, type LocaleTag, resolveLocale } from './locales';
 import { textTable } from './table';
 
 const STORED = 'locale';
@@ -28,6 +28,5 @@ export const useAppLocale = (): LocaleTag => useStore(textTable, (table) => tabl
 
 export const currentAppLocale = (): Intl.Locale => new Intl.Locale(textTable.getState().locale);
 
-/** The language as the exchange names it: `zh-CN`, `zh-HK`, `en-US`. */
-export const requestLanguageTag = (): string =>
-  textTable.getState().locale.replace(/-[A-Z][a-z]{3}/, '');
+/** The language as requests name it. */
+export const requestLanguageTag = (): string => exchangeNameOf(textTable.getState().locale);

@@ -6,7 +6,15 @@ export {
   useAppLocale,
 } from './appLocale';
 export { loadAllTexts } from './loadTexts';
-export { firstWeekdayOf, isRightToLeft, type LocaleTag, packOf, supportedLocales } from './locales';
+export {
+  exchangeNameOf,
+  findNamedLocale,
+  firstWeekdayOf,
+  isRightToLeft,
+  type LocaleTag,
+  packOf,
+  supportedLocales,
+} from './locales';
 export { RichText } from './RichText';
 export { type TextTable, watchLocale } from './table';
 export { l10nTranslate, l10nTranslateOr } from './translate';

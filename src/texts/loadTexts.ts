@@ -34,6 +34,10 @@ export function loadTexts(locale: LocaleTag): Promise<void> {
     latest.shown === shown ? show(locale, texts) : latest.shown,
   );
   latest = { locale, shown };
+  // The language on screen stays, and newer texts of it count.
+  shown.catch(() => {
+    if (latest.shown === shown) latest = { locale: textTable.getState().locale, shown };
+  });
   return shown;
 }
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { resolveLocale } from './locales';
+import { findNamedLocale, resolveLocale } from './locales';
 
 test.each([
   [['zh_Hans_CN'], 'zh-Hans-CN'],
@@ -9,6 +9,12 @@ test.each([
   [['zh-Hant'], 'zh-Hant-HK'],
   [['', 'pt-BR', 'de-AT'], 'de-DE'],
   [['in'], 'id-ID'],
+  [['el-GR'], 'en-US'],
   [['no_such language', 'pt'], 'en-US'],
   [[], 'en-US'],
 ])('%j is shown in %s', (wanted, locale) => expect(resolveLocale(wanted)).toBe(locale));
+
+test.each(['el_GR', 'el-GR', 'zh_HK', 'zh-TW'])(
+  '%s is traditional Chinese to the exchange',
+  (name) => expect(findNamedLocale(name)).toBe('zh-Hant-HK'),
+);

@@ -117,7 +117,7 @@ test('an analysis begins a conversation of its own, and finds habits in closed p
   expect(JSON.parse(messages[1].content.replace(/```(json)?/g, ''))).toEqual(result?.card);
 });
 
-test.each(LANGUAGES.filter((language) => !/^(?:en|zh)/.test(language)))(
+test.each(LANGUAGES.filter((language) => !/^(?:en|zh|el)/.test(language)))(
   'an answer in %s has no word of another language',
   (language) => {
     const exchange = server.exchange();

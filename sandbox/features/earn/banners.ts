@@ -42,7 +42,7 @@ const list = (call: Call) =>
     status: 1,
     accessUrl: banner.target,
     imageUrl: pictureOf(call, banner, languageOf(call)),
-    extList: ['zh_CN', 'zh_HK'].map((langType) => ({
+    extList: ['zh_CN', 'el_GR'].map((langType) => ({
       langType,
       status: 1,
       imageUrl: pictureOf(call, banner, langType.replace('_', '-')),

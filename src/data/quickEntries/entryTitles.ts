@@ -1,4 +1,4 @@
-import type { LocaleTag } from '@/texts';
+import { exchangeNameOf, type LocaleTag } from '@/texts';
 import type { QuickEntry, Titles } from './QuickEntry';
 
 const SCRIPTS: Readonly<Record<string, string>> = { Hans: '_cn', Hant: '_tw' };
@@ -10,6 +10,7 @@ function titleIn(titles: Titles, locale: LocaleTag): string | undefined {
     locale.toLowerCase().replaceAll('-', '_'),
     language + (SCRIPTS[script] ?? ''),
     `${language}_${region.toLowerCase()}`,
+    exchangeNameOf(locale).toLowerCase().replace('-', '_'),
     language,
   ];
   const own = names.map((name) => titles[name]).find(Boolean);

@@ -52,6 +52,15 @@ test('one entry can be written in many ways', () => {
 });
 
 test.each([
+  ['zh-Hant-HK', '資產'],
+  ['zh-Hans-CN', '资产'],
+  ['fa-IR', 'Assets'],
+] as const)('whoever reads %s has the title %s', (locale, title) => {
+  const titles = { en_us: 'Assets', zh_cn: '资产', 'el-GR': '資產' };
+  expect(shownTo([{ id: 1, titles, guestVisible: 1 }], { locale })).toEqual([title]);
+});
+
+test.each([
   [{ urlType: 2, openMode: 'native' }, 'web', true],
   [{ openMode: 1 }, 'web', false],
   [{ openMode: 2 }, 'native', false],

@@ -1,6 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 import { lenientList, optional, type Reader, record, textOrEmpty, wholeNumber } from '@/lib/read';
 import { dataOrThrow, get } from '@/net/http';
+import { findNamedLocale, type LocaleTag } from '@/texts';
 
 const SHOWN = 1;
 
@@ -69,10 +70,6 @@ interface Translation {
   readonly status: number;
 }
 
-/** What there is of it in a language, as requests name that: `zh-CN`. */
-export function inLanguage<T extends Translation>(versions: readonly T[], tag: string) {
-  const wanted = tag.replaceAll('-', '_').toLowerCase();
-  return versions.find(
-    ({ langType, status }) => status === SHOWN && langType.toLowerCase() === wanted,
-  );
-}
+/** What there is of it in a language. */
+export const inLanguage = <T extends Translation>(versions: readonly T[], locale: LocaleTag) =>
+  versions.find(({ langType, status }) => status === SHOWN && findNamedLocale(langType) === locale);

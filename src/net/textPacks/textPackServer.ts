@@ -1,4 +1,5 @@
 import { list, optional, record, textForm } from '@/lib/read';
+import { exchangeNameOf } from '@/texts';
 import type { PackDescriptor, PackServer } from '@/texts/packs/updatePack';
 import { post, responseIsSuccess } from '../http';
 import { fetchFile } from './fetchFile';
@@ -19,9 +20,8 @@ const readPacks = list(
 /** Where published texts come from. */
 export const textPackServer: PackServer = {
   async listPacks(locale) {
-    const { language, region } = new Intl.Locale(locale);
     const answer = await post('/operations/api/app/language/download', {
-      body: { languageList: [`${language}_${region}`] },
+      body: { languageList: [exchangeNameOf(locale).replace('-', '_')] },
       read: readPacks,
     });
     return (responseIsSuccess(answer) && answer.data) || [];

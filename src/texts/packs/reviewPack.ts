@@ -1,5 +1,5 @@
 import type { Texts } from '../builtInPack';
-import { findLocale, type LocaleTag, packOf } from '../locales';
+import { findNamedLocale, type LocaleTag, packOf } from '../locales';
 import { messageVariables } from '../message/messageVariables';
 import { outdatedTexts } from './outdatedTexts';
 
@@ -18,7 +18,7 @@ export function reviewPack(json: string, locale: LocaleTag, own: OwnTexts): Text
   const pack: unknown = JSON.parse(json);
   if (typeof pack !== 'object' || pack === null || Array.isArray(pack)) return null;
   const { '@@locale': named, ...entries } = pack as Record<string, unknown>;
-  if (typeof named === 'string' && findLocale(named) !== locale) return null;
+  if (typeof named === 'string' && findNamedLocale(named) !== locale) return null;
 
   const isGood = textReview(packOf(locale), own);
   const good = Object.entries(entries).filter(

@@ -1,7 +1,7 @@
 import { md5 } from '@noble/hashes/legacy.js';
 import { bytesToHex } from '@noble/hashes/utils.js';
 import { builtInPack } from '../builtInPack';
-import { findLocale, type LocaleTag, packOf } from '../locales';
+import { findNamedLocale, type LocaleTag, packOf } from '../locales';
 import { keepPack, keptVersion } from './keptPacks';
 import { reviewPack } from './reviewPack';
 
@@ -23,7 +23,7 @@ export interface PackServer {
 /** Fetches and keeps the pack of a language if there is a newer one; answers whether there was. */
 export async function updatePack(locale: LocaleTag, server: PackServer): Promise<boolean> {
   const packs = await server.listPacks(locale);
-  const pack = packs.find(({ language }) => !language || findLocale(language) === locale);
+  const pack = packs.find(({ language }) => !language || findNamedLocale(language) === locale);
   const version = Number(pack?.version);
   if (!pack || !Number.isSafeInteger(version) || version <= keptVersion(locale)) return false;
 

@@ -1,7 +1,10 @@
 // What the pages of the web site share.
 const wanted = new URLSearchParams(location.search);
 document.documentElement.dataset.theme = wanted.get('theme') ?? 'light';
-const chinese = (wanted.get('lang') ?? navigator.language).startsWith('zh');
+const chinese = (wanted.get('lang') ?? navigator.language)
+  // So the app calls traditional Chinese.
+  .replace('el_GR', 'zh')
+  .startsWith('zh');
 document.documentElement.lang = chinese ? 'zh' : 'en';
 for (const element of document.querySelectorAll('[data-zh]')) {
   if (chinese) element.textContent = element.dataset.zh;

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { keyInList } from '@/lib/read';
 import { dispatchDeepLink } from '@/navigation';
-import { requestLanguageTag, useAppLocale, useText } from '@/texts';
+import { useAppLocale, useText } from '@/texts';
 import { Carousel } from '@/ui-kit/Carousel/Carousel';
 import { Picture } from '@/ui-kit/Picture/Picture';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
@@ -26,9 +26,9 @@ export function EarnBanners() {
 
 function Banner({ banner }: { readonly banner: EarnBanner }) {
   const t = useText();
-  useAppLocale();
+  const locale = useAppLocale();
   const { accessUrl, imageUrl, extList } = banner;
-  const own = inLanguage(extList, requestLanguageTag())?.imageUrl;
+  const own = inLanguage(extList, locale)?.imageUrl;
   const picture = (
     <Picture source={own || imageUrl} fallback={imageUrl} fit="cover" className="size-full" />
   );

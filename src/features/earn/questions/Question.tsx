@@ -1,7 +1,7 @@
 import { ChevronDown } from 'lucide-react';
 import { useState } from 'react';
 import { directionOf } from '@/lib/text/directionOf';
-import { requestLanguageTag, useAppLocale } from '@/texts';
+import { useAppLocale } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { type EarnQuestion, inLanguage } from '../queries';
@@ -14,8 +14,7 @@ interface QuestionProps {
 /** Opens to show its answer; both in the user's language, as far as there is a translation. */
 export function Question({ question, startsOpen }: QuestionProps) {
   const [isOpen, setOpen] = useState(startsOpen);
-  useAppLocale();
-  const own = inLanguage(question.extList, requestLanguageTag());
+  const own = inLanguage(question.extList, useAppLocale());
   const title = own?.title || question.title;
   return (
     <div className="overflow-clip rounded-xl bg-surface">
