@@ -5,7 +5,11 @@ import { fateOf, orderNews } from './orderNews';
 beforeEach(() => vi.useFakeTimers());
 afterEach(() => vi.useRealTimers());
 
+/** In milliseconds. */
+const RECORDED_AFTER: Readonly<Record<string, number>> = { recorded: 0, 'recorded late': 4000 };
+
 function listen() {
+  const begunAt = Date.now();
   let tell = (_: { readonly tick: unknown }) => {};
   const stream = {
     subscribe(_: string, onFrame: typeof tell) {
@@ -20,7 +24,10 @@ function listen() {
       if (askingMs > 0) await new Promise((resolve) => setTimeout(resolve, askingMs));
       return named === id ? fateOf({ status, dealVolume }) : null;
     },
-    ask: async (id) => (id === 'recorded' ? 'cancelled' : null),
+    async ask(id) {
+      const recordedAfter = RECORDED_AFTER[id] ?? Number.POSITIVE_INFINITY;
+      return Date.now() - begunAt >= recordedAfter ? 'cancelled' : null;
+    },
   });
   return { news, tell: (...tick: unknown[]) => tell({ tick }) };
 }
@@ -38,7 +45,7 @@ test.each([
   tell('other', 4, '0');
   tell('mine', status, filled);
   const answer = news.of('mine');
-  await vi.advanceTimersByTimeAsync(1000);
+  await vi.advanceTimersByTimeAsync(6000);
   expect(await answer).toBe(fate);
 });
 
@@ -49,7 +56,7 @@ test('a message after the answer still counts, for a second', async () => {
   tell('mine', 4, '0');
   expect(await soon).toBe('cancelled');
   const never = news.of('another');
-  await vi.advanceTimersByTimeAsync(1000);
+  await vi.advanceTimersByTimeAsync(6000);
   expect(await never).toBeNull();
 });
 
@@ -60,15 +67,16 @@ test.each([
   const { news, tell } = listen();
   tell(named, 4, '0', 3000);
   const answer = news.of('mine');
-  await vi.advanceTimersByTimeAsync(3000);
+  await vi.advanceTimersByTimeAsync(6000);
   expect(await answer).toBe(fate);
 });
 
 test.each([
   ['recorded', 'cancelled'],
+  ['recorded late', 'cancelled'],
   ['unheard of', null],
 ])('where the stream is silent the records tell of an order %s: %s', async (id, fate) => {
   const answer = listen().news.of(id);
-  await vi.advanceTimersByTimeAsync(1000);
+  await vi.advanceTimersByTimeAsync(6000);
   expect(await answer).toBe(fate);
 });

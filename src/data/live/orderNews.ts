@@ -1,4 +1,5 @@
 import { toDecimalOrZero } from '@/lib/decimal';
+import { stopwatch } from '@/lib/stopwatch';
 import { withinTime } from '@/lib/withinTime';
 import type { StreamManager } from '@/net/streams';
 import { errorText, log } from '@/platform/log';
@@ -25,6 +26,8 @@ export interface OrderNews {
  * on a slow line.
  */
 const [PATIENCE_MS, ASKING_MS] = [1000, 5000];
+/** Between two looks into the records, which may be written later than the order is answered. */
+const PAUSE_MS = 1000;
 
 /** As all records number them: cancelled, and expired. */
 export const CANCELLED: readonly (number | null)[] = [4, 6];
@@ -97,8 +100,18 @@ export function orderNews(
         };
         earlier.forEach(hear);
       });
+      const askAgain = async () => {
+        await Promise.all(heard);
+        const elapsed = stopwatch();
+        while (elapsed() < ASKING_MS) {
+          const recorded = await ask(id).catch(() => null);
+          if (recorded) return recorded;
+          await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
+        }
+        return null;
+      };
       // A stream may be dead for a while before anybody notices.
-      const last = () => Promise.race([fate, Promise.all(heard).then(() => ask(id))]);
+      const last = () => Promise.race([fate, askAgain()]);
       return withinTime(fate, PATIENCE_MS)
         .catch(() => withinTime(last(), ASKING_MS))
         .catch(() => null);

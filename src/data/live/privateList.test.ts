@@ -1,5 +1,5 @@
-import { afterEach, expect, test, vi } from 'vitest';
-import { futuresPrivateStream } from '@/net/streams';
+import { afterEach, expect, onTestFinished, test, vi } from 'vitest';
+import { futuresPrivateStream, type StreamManager } from '@/net/streams';
 import { privateList } from './privateList';
 
 afterEach(() => {
@@ -26,4 +26,32 @@ test('an exchange that fails is asked less and less often, and as before when it
   answer = [];
   expect(await pollFor(31)).toBeGreaterThan(0);
   expect(await pollFor(10)).toBe(10);
+});
+
+test('an answer that is behind what was just told is shown only if the next one says the same', async () => {
+  vi.useFakeTimers();
+  let tell = (_: readonly string[]) => {};
+  const stream = {
+    subscribe(_: string, onFrame: (frame: { readonly tick: unknown }) => void) {
+      tell = (tick) => onFrame({ tick });
+      return () => {};
+    },
+  };
+  let answer = ['old'];
+  const list = privateList<string>({
+    stream: stream as unknown as StreamManager,
+    channel: 'a',
+    merge: (_, { tick }) => tick as readonly string[],
+    load: async () => answer,
+  });
+  onTestFinished(list.follow(() => {}));
+  await list.reload();
+  expect(list.get()).toEqual(['old']);
+
+  tell(['old', 'new']);
+  await list.reload();
+  expect(list.get()).toEqual(['old', 'new']);
+  answer = ['new'];
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(list.get()).toEqual(['new']);
 });

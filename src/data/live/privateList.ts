@@ -104,8 +104,10 @@ export function privateList<Item>({
     const shown = store.get(channel);
     // Some items move with the price: then two lists are never the same, and once more is enough.
     const differs = isRepeated ? items.length !== shown?.length : !deepEquals(items, shown);
-    show(items, number);
-    if (!differs || !wasJustTold) return;
+    const isSuspect = differs && wasJustTold;
+    // Whoever sees his new order vanish orders again.
+    if (!isSuspect || isRepeated || !shown) show(items, number);
+    if (!isSuspect) return;
     setTimeout(() => {
       if (isCurrent(session)) void ask({ isRepeated: true });
     }, BEHIND_MS);

@@ -40,7 +40,7 @@ export async function sendFuturesOrder(
     },
     {
       placed: l10nTranslate('trade_createOrderSuccess'),
-      onStands: () => soundOrder(request.open),
+      onTold: () => soundOrder(request.open),
       news: futuresOrderNews(request),
       idIn: (data) => data?.orderId || undefined,
       ...words,

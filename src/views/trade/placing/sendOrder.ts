@@ -7,8 +7,8 @@ import { type Named, sendAndTell } from '@/views/sending';
 
 interface Words<T> {
   readonly placed: string;
-  /** Called as soon as it is certain that something was filled, or waits. */
-  readonly onStands?: () => void;
+  /** Called when the user hears that it is placed: a sound comes with the word. */
+  readonly onTold?: () => void;
   /** Empties the form, if the order still stands in it. What it answers puts that back: nothing came of it. */
   readonly clearForm?: () => () => void;
   readonly onRefused?: (refusal: Refusal, named: Named) => unknown;
@@ -30,7 +30,7 @@ const SILENCE_MS = 300;
  */
 export async function sendOrder<T>(
   action: Action<T>,
-  { placed, onStands, clearForm, news, idIn, ...words }: Words<T>,
+  { placed, onTold, clearForm, news, idIn, ...words }: Words<T>,
 ): Promise<Outcome<T> | null> {
   const outcome = await sendAndTell(action, {
     ...words,
@@ -41,6 +41,7 @@ export async function sendOrder<T>(
       let isPlacedRead: Promise<void> | undefined;
       const timer = setTimeout(() => {
         isPlacedRead = say(named(placed), 'success');
+        onTold?.();
       }, SILENCE_MS);
       // What the records have told is known already.
       const id = instead ? undefined : idIn(data);
@@ -48,7 +49,7 @@ export async function sendOrder<T>(
       clearTimeout(timer);
       news?.end();
       const ending = instead ?? endingText(fate);
-      if (!instead && fate !== 'cancelled') onStands?.();
+      if (!isPlacedRead && !instead && fate !== 'cancelled') onTold?.();
       if (ending === endingText('cancelled')) refillForm?.();
       const title = action.find.title();
       // A stop loss that has become its opposite mustn't be missed.
