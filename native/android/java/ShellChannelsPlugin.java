@@ -35,7 +35,7 @@ public class ShellChannelsPlugin extends Plugin {
     @Override
     public void load() {
         DebugProxy proxy = new DebugProxy();
-        OkHttpClient network = new OkHttpClient.Builder().proxySelector(proxy).build();
+        OkHttpClient network = new OkHttpClient.Builder().proxySelector(proxy).dns(new SureAddressesFirst()).build();
         handlers.put("decimal_separation", new NumberSymbols());
         handlers.put("vpn_detector", new VpnDetector(getContext()));
         handlers.put("camera_access", new CameraAccess(getActivity()));
