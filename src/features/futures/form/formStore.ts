@@ -7,6 +7,7 @@ import {
   EMPTY_FORM,
   type FuturesOrderForm,
   forAnotherContract,
+  isAtMarket,
 } from './FuturesOrderForm';
 
 export const formStore = createStore<FuturesOrderForm>(() => EMPTY_FORM);
@@ -26,8 +27,12 @@ onFuturesSymbolChange(() => editForm(forAnotherContract));
 export const beginOpening = () =>
   editForm((form) => (form.action === 'open' ? form : asOpening(form)));
 
-/** Puts a price from the order book or the ticker into the form: nothing but a number. */
+/**
+ * Puts a price from the order book or the ticker into the form: nothing but a number. At market there is
+ * none to fill in, and later it would be an old one.
+ */
 export function fillOrderPrice(sent: string) {
   const price = decimalOrNull(sent);
-  if (price !== null) editForm((form) => ({ ...form, price, usesBestPrice: false }));
+  if (price === null) return;
+  editForm((form) => (isAtMarket(form) ? form : { ...form, price, usesBestPrice: false }));
 }

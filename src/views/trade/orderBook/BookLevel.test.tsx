@@ -34,3 +34,13 @@ test('levels are merged, marked where the user has an order, and picked in full'
   await getByRole('button', { name: '卖盘 123.8, 数量 150.0, 您的订单' }).click();
   expect(onPick).toHaveBeenCalledWith('123.81', 'ask');
 });
+
+test('the levels of an old book can be read, but nobody orders by them', async () => {
+  const onPick = vi.fn();
+  const look = { side: 'ask', step: '0.1', known: contracts, largest: 2, onPick } as const;
+  const { getByRole } = await render(<BookLevel {...look} isOld level={['123.74', '2']} />);
+  const level = getByRole('button', { name: /123\.7/ });
+  await expect.element(level).toBeDisabled();
+  (level.element() as HTMLElement).click();
+  expect(onPick).not.toHaveBeenCalled();
+});

@@ -19,6 +19,8 @@ export interface BookLook {
   readonly known: Pick<MarketSymbol, 'multiplier' | 'quantityPrecision'> | undefined;
   /** These levels bear a mark. */
   readonly ownPrices?: OwnPrices | undefined;
+  /** Known from earlier: good to look at, but nobody should order by that. */
+  readonly isOld?: boolean | undefined;
   /** What a tap on a level does. It is given the price in full. */
   readonly onPick?: ((price: string, side: BookSideName) => void) | undefined;
 }
@@ -53,6 +55,7 @@ export function BookLevel({
   known,
   priceFirst = false,
   ownPrices,
+  isOld,
   onPick,
 }: BookLevelProps) {
   const t = useText();
@@ -70,6 +73,7 @@ export function BookLevel({
   const button = price &&
     onPick && {
       type: 'button' as const,
+      disabled: isOld,
       'aria-label': name.filter(Boolean).join(', '),
       onClick: () => onPick(price, side),
     };

@@ -40,7 +40,7 @@ export function OrderBookColumn({
 }: OrderBookColumnProps) {
   const { step } = depthStep;
   const book = useOrderBook(market, symbol, step);
-  const look = { ...pick, known: useSymbol(market, symbol), step };
+  const look = { ...pick, isOld: !book?.isLive, known: useSymbol(market, symbol), step };
   const { asks = [], bids = [] } = book ?? {};
   const isCompared = commonScale && sides === 'both';
   return (

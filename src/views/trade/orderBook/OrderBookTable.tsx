@@ -17,7 +17,7 @@ const ROW_HEIGHT = 28;
 
 const placeOf = (place: number) => place;
 
-interface OrderBookTableProps extends Listed, Omit<BookLook, 'known'> {
+interface OrderBookTableProps extends Listed, Omit<BookLook, 'known' | 'isOld'> {
   readonly sides?: BookSides;
   /** At most so many levels of each side. */
   readonly rows: number;
@@ -29,11 +29,12 @@ export function OrderBookTable({
   symbol,
   sides = 'both',
   rows,
-  ...look
+  ...given
 }: OrderBookTableProps) {
   const known = useSymbol(market, symbol);
   const status = useSymbolTable(market, (table) => table.status);
-  const book = useOrderBook(market, symbol, look.step);
+  const book = useOrderBook(market, symbol, given.step);
+  const look = { ...given, known, isOld: !book?.isLive };
   const state = book ? 'ready' : status === 'failed' ? 'failed' : 'loading';
   const bids = book?.bids.slice(0, rows) ?? [];
   const asks = book?.asks.slice(0, rows) ?? [];
@@ -57,18 +58,11 @@ export function OrderBookTable({
             renderItem={(place) => (
               <div dir="ltr" className="flex h-7 text-12 tabular-nums">
                 {sides !== 'asks' && (
-                  <BookLevel
-                    {...look}
-                    known={known}
-                    side="bid"
-                    level={bids[place]}
-                    largest={largest.bid}
-                  />
+                  <BookLevel {...look} side="bid" level={bids[place]} largest={largest.bid} />
                 )}
                 {sides !== 'bids' && (
                   <BookLevel
                     {...look}
-                    known={known}
                     side="ask"
                     level={asks[place]}
                     largest={largest.ask}
