@@ -3,12 +3,17 @@ import { createQueryClient } from '@/net/http';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { signInTo } from '@/session/testing/signInTo';
 import { startTestExchange, type TestExchange } from '../../sandbox/testing';
+import { capitalFlow } from './copying/copies';
 import { leaderFollowers } from './copying/leaders';
 import { leaderHistoryPositions } from './copying/leaders/leaderPositions';
 import { pendingShares } from './copying/leading';
 import { fetchPositions } from './earn/queries';
+import { triggerOrderHistory } from './futures/orders';
+import { bonusUses, positionHistory } from './futures/records';
 import type { PagedQuery } from './paging';
+import { paymentList, usualPaymentFilter } from './records/payments';
 import { fetchTasks } from './rewards/fetchTasks';
+import { fillList } from './spot';
 
 let server: TestExchange;
 
@@ -20,8 +25,14 @@ beforeAll(async () => {
 });
 afterAll(() => server.close());
 
-/** As a page lists them: what has the same key is there once. */
-async function listed<Item>(query: PagedQuery<Item, number>) {
+const answer = (path: string, data: unknown) =>
+  server.ask('sandbox/scenario', {
+    name: 'default',
+    answers: [{ path: `/${path}`, code: '0', data }],
+  });
+
+/** As a page lists them. */
+async function listed<Item extends object>(query: PagedQuery<Item, number>) {
   const data = await createQueryClient().fetchInfiniteQuery(query);
   return query.select?.(data as Parameters<NonNullable<typeof query.select>>[0]) ?? [];
 }
@@ -49,8 +60,57 @@ test.each<[string, string, object, () => Promise<readonly unknown[]>]>([
   ],
 ])('%s are listed one by one without ids', async (_, path, record, ask) => {
   const records = [record, record];
-  const data = path.startsWith('follow') ? { list: records, total: 2 } : records;
-  const answers = [{ path: `/${path}`, code: '0', data }];
-  await server.ask('sandbox/scenario', { name: 'default', answers });
+  await answer(path, path.startsWith('follow') ? { list: records, total: 2 } : records);
+  expect(await ask()).toHaveLength(2);
+});
+
+const second = { ctime: 1_767_000_000_000, mtime: 1_767_000_000_000 };
+const deposits = () => ({ ...usualPaymentFilter(), way: 'deposit', channel: 'chain' }) as const;
+
+test.each<[string, string, string, object, () => Promise<readonly unknown[]>]>([
+  [
+    'deposits of one sum',
+    'spot/api/record/new_deposit_list',
+    'financeList',
+    { symbol: 'BTC', amount: '1', createdAtTime: 1_767_000_000 },
+    () => listed(paymentList(deposits())),
+  ],
+  [
+    'deductions of a bonus',
+    'futures/api/api/bonus/get_deduction_summary',
+    'list',
+    { couponId: 7, amountDeducted: '1', createdAt: 1_767_000_000_000 },
+    () => listed(bonusUses),
+  ],
+  [
+    'parts of a position',
+    'futures/api/position/history_position_list',
+    'positionList',
+    { id: 7, contractOtherName: 'BTCUSDT', ...second },
+    () => listed(positionHistory({})),
+  ],
+  [
+    'fees of a copy',
+    'follow/follower/contract/capital/flow',
+    'list',
+    { timestamp: 1_767_000_000_000, senceType: 3, changeAmount: '-0.1' },
+    () => listed(capitalFlow('1')),
+  ],
+  [
+    'fills under the id 0',
+    'spot/api/trade/new',
+    'orderList',
+    { id: 0, baseCoin: 'BTC', price: '1', volume: '1', trendSide: 'BUY', ...second },
+    () => listed(fillList()),
+  ],
+  [
+    'planned orders that have ended, without a word about their kind',
+    'futures/api/order/history_trigger_order_list',
+    'trigOrderList',
+    { symbol: 'BTC-USDT', status: 4, ...second },
+    () => listed(triggerOrderHistory('plans')),
+  ],
+])('%s, of one second, stand in one answer and in the list', async (_, path, name, record, ask) => {
+  await answer(path, { [name]: [record, record] });
   expect(await ask()).toHaveLength(2);
 });

@@ -3,6 +3,7 @@ import {
   anything,
   dictionary,
   flagOrFalse,
+  idOrEmpty,
   keyInList,
   lenientList,
   orElse,
@@ -48,7 +49,6 @@ const unless =
     const given = textOrEmpty(value).trim();
     return given === none ? '' : given;
   };
-export const idOrEmpty = unless('0');
 
 const shared = {
   id: idOrEmpty,

@@ -1,9 +1,9 @@
 import { queryOptions } from '@tanstack/react-query';
 import { EMAIL_ADDRESS } from '@/data/auth';
-import { optionalRecord, textOrEmpty } from '@/lib/read';
+import { idOrEmpty, optionalRecord, textOrEmpty } from '@/lib/read';
 import { dataOrThrow, get, isUnanswered, RequestError } from '@/net/http';
 import { currentSession } from '@/session';
-import { type ContactKind, idOrEmpty, namedPayee } from './KnownPayee';
+import { type ContactKind, namedPayee } from './KnownPayee';
 import { PAYEE } from './payees';
 
 /** Without data it is nobody. */

@@ -6,7 +6,6 @@ interface CopyingSource<Item> {
   readonly method: 'GET' | 'POST';
   readonly params?: object;
   readonly size?: number;
-  /** Told is also how many of all records begin with it: some have no other name. */
   readonly read: (sent: unknown, place: number) => Item;
 }
 
@@ -41,15 +40,16 @@ const sourceOf = <Item>({
 export const copyingKey = 'copying';
 
 interface CopyingList<Item> extends CopyingSource<Item> {
-  readonly idOf: (item: Item) => string | number;
+  /** None for records without ids. */
+  readonly idOf?: (item: Item) => string;
   /** Only what is older is shown, by the time that `timeOf` tells: it can't be asked for. */
   readonly before?: number | null;
   readonly timeOf?: (item: Item) => number | null;
 }
 
 /** For `usePagedList`. */
-export const copyingList = <Item>({
-  idOf,
+export const copyingList = <Item extends object>({
+  idOf = () => '',
   before = null,
   timeOf = () => null,
   ...source

@@ -55,11 +55,7 @@ function readRecord(sent: unknown, place: number): EarnRecord {
   return { ...fields, id: keyInList(fields.id, place) };
 }
 
-const readPayment = record({ settlementTime: momentOrNull, amount: decimalOrZero, coin: note });
-
-const readInterest = (sent: unknown, place: number) => ({ ...readPayment(sent), place });
-
-export type EarnInterest = ReturnType<typeof readInterest>;
+const readInterest = record({ settlementTime: momentOrNull, amount: decimalOrZero, coin: note });
 
 export interface EarnRecordFilter extends DateRange {
   readonly kind: EarnRecordKind;
@@ -119,7 +115,6 @@ export const earnRecordList = (filter: EarnRecordFilter) =>
 export const earnInterestList = (positionId: string, range: DateRange) =>
   recordPages({
     queryKey: [EARN, 'interest', positionId, range],
-    idOf: ({ place }: EarnInterest) => place,
     ...recordSource('interest-settlement', { positionId }, range, readInterest),
   });
 

@@ -1,5 +1,12 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
-import { lenientList, optionalRecord, record, textOrEmpty, wholeNumber } from '@/lib/read';
+import {
+  idOrEmpty,
+  lenientList,
+  optionalRecord,
+  record,
+  textOrEmpty,
+  wholeNumber,
+} from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 import { useIsSignedIn } from '@/session';
 
@@ -14,7 +21,7 @@ export interface UserMessage {
 }
 
 export const readMessage = record<UserMessage>({
-  id: textOrEmpty,
+  id: idOrEmpty,
   messageContent: textOrEmpty,
   ctime: wholeNumber,
 });

@@ -7,16 +7,11 @@ import { type Notice, readNotice, readNotices } from './Notice';
 
 const FRESH_TIME_MS = 60_000;
 
-/** What can't be named is known by its place: titles come again. */
-interface PlacedNotice extends Notice {
-  readonly place: number;
-}
-
-const noticeSource: RecordSource<PlacedNotice> = {
+const noticeSource: RecordSource<Notice> = {
   path: '/operations/api/notice/config/list',
   ask: ({ page, size }) => ({ query: { pageSize: size, current: page } }),
   list: 'records',
-  read: (sent, place) => ({ ...readNotice(sent), place }),
+  read: readNotice,
   size: 30,
 };
 
@@ -34,7 +29,7 @@ export const newestNoticesQuery = (locale: LocaleTag) =>
 
 export const noticePagesQuery = recordPages({
   queryKey: ['notices', 'pages'],
-  idOf: ({ id, place }) => id ?? place,
+  idOf: ({ id }) => id,
   ...noticeSource,
 });
 

@@ -31,30 +31,35 @@ interface PagedSource<Item, PageKey> {
   readonly queryKey: QueryKey;
   readonly firstPage: PageKey;
   readonly load: (page: PageKey, signal: AbortSignal) => Promise<Page<Item, PageKey>>;
-  /** Records that arrive while the user reads push others onto the next page: each is shown once. */
+  /** Records that arrive while the user reads push others onto the next page: by this each is shown once. */
   readonly idOf: (item: Item) => string | number;
   readonly staleTime?: number;
   readonly enabled?: boolean;
 }
 
-interface LoadedPage<Item, PageKey> extends Page<Item, PageKey> {
-  readonly ids: readonly (string | number)[];
+/** What a page lists carries the name of its row along. */
+export const rowIdOf = (item: unknown): string => (item as { readonly rowId: string }).rowId;
+
+/** Whatever one answer lists is listed, also what has the same id twice: the second gets a number. */
+function nameRows<Item>(items: readonly Item[], idOf: (item: Item) => string | number): Item[] {
+  const times = new Map<string, number>();
+  return items.map((item) => {
+    const id = String(idOf(item));
+    const time = (times.get(id) ?? 0) + 1;
+    times.set(id, time);
+    return { ...item, rowId: time === 1 ? id : `${id} (${time})` };
+  });
 }
 
-function joinPages<Item, PageKey>({
-  pages,
-}: InfiniteData<LoadedPage<Item, PageKey>, PageKey>): Item[] {
-  const seen = new Set<string | number>();
-  return pages.flatMap(({ items, ids }) =>
-    items.filter((_, index) => {
-      const id = ids[index] as string | number;
-      return !seen.has(id) && seen.add(id);
-    }),
+function joinPages<Item, PageKey>({ pages }: InfiniteData<Page<Item, PageKey>, PageKey>): Item[] {
+  const seen = new Set<string>();
+  return pages.flatMap(({ items }) =>
+    items.filter((item) => !seen.has(rowIdOf(item)) && seen.add(rowIdOf(item))),
   );
 }
 
 /** Names a record list for `usePagedList`: key, request and stale time in one place. */
-export const pagedQuery = <Item, PageKey = number>({
+export const pagedQuery = <Item extends object, PageKey = number>({
   firstPage,
   load,
   idOf,
@@ -63,12 +68,12 @@ export const pagedQuery = <Item, PageKey = number>({
   infiniteQueryOptions({
     ...options,
     initialPageParam: firstPage,
-    queryFn: async ({ pageParam, signal }): Promise<LoadedPage<Item, PageKey>> => {
+    queryFn: async ({ pageParam, signal }): Promise<Page<Item, PageKey>> => {
       const page = await load(pageParam as PageKey, signal);
-      return { ...page, ids: page.items.map(idOf) };
+      return { ...page, items: nameRows(page.items, idOf) };
     },
-    getNextPageParam: (last: LoadedPage<Item, PageKey>) => last.nextPage,
+    getNextPageParam: (last: Page<Item, PageKey>) => last.nextPage,
     select: joinPages<Item, PageKey>,
   });
 
-export type PagedQuery<Item, PageKey> = ReturnType<typeof pagedQuery<Item, PageKey>>;
+export type PagedQuery<Item extends object, PageKey> = ReturnType<typeof pagedQuery<Item, PageKey>>;

@@ -30,7 +30,10 @@ function recordServer() {
   };
 }
 
-async function open(server: ReturnType<typeof recordServer>, useList = usePagedList) {
+async function open(
+  server: Pick<ReturnType<typeof recordServer>, 'query'>,
+  useList = usePagedList,
+) {
   const client = new QueryClient({ defaultOptions: { queries: { retry: false } } });
   const { result } = await renderHook(() => useList(server.query), {
     wrapper: ({ children }: { children: ReactNode }) => (
@@ -57,6 +60,28 @@ test('pages follow each other to the end, and a record pushed down is shown once
   expect(list.current.hasMore).toBe(false);
   list.current.loadMore();
   expect(server.asked).toEqual([1, 2, 3]);
+});
+
+test('what one answer lists is listed, and between pages equal records are one', async () => {
+  const pages = [
+    [7, 6, 6],
+    [6, 6, 7, 5],
+  ];
+  const { list, ids } = await open({
+    query: pagedQuery({
+      queryKey: ['equal records'],
+      firstPage: 0,
+      idOf: ({ id }: { id: number }) => id,
+      load: async (page) => ({
+        items: (pages[page] ?? []).map((id) => ({ id })),
+        nextPage: page === 0 ? 1 : null,
+      }),
+    }),
+  });
+  await expect.poll(ids).toEqual([7, 6, 6]);
+  list.current.loadMore();
+  await expect.poll(ids).toEqual([7, 6, 6, 5]);
+  expect(new Set(list.current.items.map(list.current.idOf)).size).toBe(4);
 });
 
 test('what reloads lists at rest leaves the older page that is on its way', async () => {

@@ -2,6 +2,7 @@ import type { QueryKey } from '@tanstack/react-query';
 import {
   anything,
   dictionary,
+  idOrEmpty,
   integerOrNull,
   lenientList,
   list,
@@ -30,7 +31,10 @@ export interface RecordSource<Item> {
   readonly countsPage?: boolean;
   /** Where both stand deeper in the answer. */
   readonly unfold?: Reader<Readonly<Record<string, unknown>>>;
-  /** A record is told how many of those counted begin with it: it has no better name, now and then. */
+  /**
+   * A record is told its place, counted from the oldest one, which stays the same when others come on top: it has
+   * no better name, now and then. Where the exchange doesn't count, places are below 1 and count from the latest.
+   */
   readonly read: (record: unknown, place: number) => Item;
   /** For what can't be asked for: which are shown, and in which order. */
   readonly arrange?: (items: readonly Item[]) => readonly Item[];
@@ -77,9 +81,11 @@ export async function fetchRecords<Item>(
   const counted = integerOrNull(source.count && answer[source.count]) ?? (isNone ? 0 : null);
   const total = counted || undefined;
   const before = (page - firstPage) * size;
+  // Where that may be only what the page holds, more than that are all.
+  const all = source.countsPage && (total ?? 0) <= sent.length ? 0 : (total ?? 0);
   const read = lenientList<Item>((entry) => {
     const [index, record] = entry as [number, unknown];
-    return source.read(record, (total ?? 0) - before - index);
+    return source.read(record, all - before - index);
   });
   const place = { page: page - firstPage + 1, size, ...(total && !source.countsPage && { total }) };
   const hasMore = source.endsEmpty ? sent.length > 0 : numberedPage(sent, place).nextPage;
@@ -105,15 +111,31 @@ export async function* everyRecord<Item>(
 
 interface RecordPages<Item> extends RecordSource<Item> {
   readonly queryKey: QueryKey;
-  readonly idOf: (item: Item) => string | number;
+  /** Only the exchange's own id, if a record has one: others are told apart here. */
+  readonly idOf?: (item: Item) => string | number | null;
 }
 
-/** Such a list for `usePagedList`, asked for anew whenever it is opened. */
-export const recordPages = <Item>({ queryKey, idOf, ...source }: RecordPages<Item>) =>
-  pagedQuery({
+/**
+ * Such a list for `usePagedList`, asked for anew whenever it is opened. Records can be alike in everything: one
+ * without an id goes by its place, where all are counted, and elsewhere by all that it tells.
+ */
+export function recordPages<Item extends object>({
+  queryKey,
+  idOf = () => null,
+  ...source
+}: RecordPages<Item>) {
+  const names = new WeakMap<Item, string>();
+  const read = (sent: unknown, place: number) => {
+    const item = source.read(sent, place);
+    const id = idOrEmpty(idOf(item));
+    names.set(item, id || (place > 0 ? `place ${place}` : JSON.stringify(sent)));
+    return item;
+  };
+  return pagedQuery<Item>({
     queryKey,
     firstPage: source.firstPage ?? 1,
-    idOf,
+    idOf: (item) => names.get(item) ?? '',
     staleTime: 0,
-    load: (page, signal) => fetchRecords(source, { page, signal }),
+    load: (page, signal) => fetchRecords({ ...source, read }, { page, signal }),
   });
+}

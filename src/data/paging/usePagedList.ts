@@ -1,11 +1,13 @@
 import { useInfiniteQuery, useQueryClient } from '@tanstack/react-query';
-import type { PagedQuery } from './pagedQuery';
+import { type PagedQuery, rowIdOf } from './pagedQuery';
 
 export interface PagedList<Item> {
   /** `failed` only while there is nothing to show; later failures leave the items in place. */
   readonly status: 'loading' | 'failed' | 'ready';
   readonly error: Error | null;
   readonly items: readonly Item[];
+  /** Tells the rows apart. */
+  readonly idOf: (item: Item) => string;
   readonly hasMore: boolean;
   readonly isLoadingMore: boolean;
   readonly loadMoreFailed: boolean;
@@ -16,16 +18,19 @@ export interface PagedList<Item> {
 }
 
 /** How many items the exchange has, loaded or not; undefined while nobody knows. */
-export const usePagedTotal = <Item, PageKey>(query: PagedQuery<Item, PageKey>) =>
+export const usePagedTotal = <Item extends object, PageKey>(query: PagedQuery<Item, PageKey>) =>
   useInfiniteQuery({ ...query, select: ({ pages }) => pages.at(-1)?.total }).data;
 
-export function usePagedList<Item, PageKey>(query: PagedQuery<Item, PageKey>): PagedList<Item> {
+export function usePagedList<Item extends object, PageKey>(
+  query: PagedQuery<Item, PageKey>,
+): PagedList<Item> {
   const client = useQueryClient();
   const list = useInfiniteQuery(query);
   return {
     status: list.data ? 'ready' : list.isError ? 'failed' : 'loading',
     error: list.error,
     items: list.data ?? [],
+    idOf: rowIdOf,
     hasMore: list.hasNextPage,
     isLoadingMore: list.isFetchingNextPage,
     loadMoreFailed: list.isFetchNextPageError,

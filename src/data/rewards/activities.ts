@@ -27,6 +27,11 @@ export const activityPages = recordPages({
   unfold: listOrNone('items'),
   count: 'totalNum',
   read: readActivity,
+  // Here the exchange repeats itself.
+  arrange: (activities) => {
+    const ids = activities.map(activityId);
+    return activities.filter((_, index) => ids.indexOf(ids[index] ?? '') === index);
+  },
 });
 
 export type ActivityState = 'toCome' | 'running' | 'over';

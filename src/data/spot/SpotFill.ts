@@ -1,4 +1,4 @@
-import { amountText, integer, keyInList, optional, record, text, textForm } from '@/lib/read';
+import { amountText, idOrEmpty, integer, optional, record, text } from '@/lib/read';
 
 /** One executed trade of the user's. */
 export interface SpotFill {
@@ -19,8 +19,8 @@ export interface SpotFill {
 
 const name = optional(text, '');
 
-const readFields = record<SpotFill>({
-  id: optional(textForm, ''),
+export const readSpotFill = record<SpotFill>({
+  id: idOrEmpty,
   baseCoin: name,
   quoteCoin: name,
   price: amountText,
@@ -32,9 +32,3 @@ const readFields = record<SpotFill>({
   sellFeeCoin: name,
   ctime: optional(integer, 0),
 });
-
-/** One without an id is known by its place: two parts of an order can be alike in everything. */
-export function readSpotFill(value: unknown, place: number): SpotFill {
-  const fill = readFields(value);
-  return { ...fill, id: keyInList(fill.id, place) };
-}

@@ -1,7 +1,9 @@
 import {
   decimalOrNull,
+  idOrEmpty,
   oneOf,
   optional,
+  ownId,
   type Reader,
   record,
   text,
@@ -36,8 +38,9 @@ const words = optional(text);
 const readSide: Reader<SpotOrder['side']> = (value) =>
   oneOf('BUY', 'SELL')(textForm(value).toUpperCase());
 
+/** Requests and streams name some of the members differently. */
 const readFields = record({
-  id: textForm,
+  id: idOrEmpty,
   symbol: textForm,
   side: readSide,
   type: optional(wholeNumber),
@@ -55,8 +58,8 @@ const readFields = record({
   statusText: words,
 });
 
-/** Requests and streams name some of the members differently. */
-export const readSpotOrder: Reader<SpotOrder> = (value) => {
+/** One that has ended may have no id: it can only be looked at. */
+export const readEndedSpotOrder: Reader<SpotOrder> = (value) => {
   const order = readFields(value);
   return {
     id: order.id,
@@ -71,4 +74,9 @@ export const readSpotOrder: Reader<SpotOrder> = (value) => {
     status: order.status,
     statusText: order.status_text ?? order.statusText,
   };
+};
+
+export const readSpotOrder: Reader<SpotOrder> = (value) => {
+  const order = readEndedSpotOrder(value);
+  return { ...order, id: ownId(order.id) };
 };

@@ -3,7 +3,7 @@ import { fetchRecords, type RecordSource, recordPages } from '@/data/paging';
 import { lastMonths } from '@/lib/dates';
 import { serverDate } from '@/net/http';
 import { readSpotFill } from './SpotFill';
-import { readSpotOrder } from './SpotOrder';
+import { readEndedSpotOrder, readSpotOrder } from './SpotOrder';
 
 type OrderTypeFilter = 'all' | 'limit' | 'market';
 type OrderSideFilter = 'all' | 'buy' | 'sell';
@@ -67,7 +67,7 @@ const source = <Item>(
 const openOrderSource = (filter: OpenOrderFilter) =>
   source('/spot/api/order/list/new/all', readSpotOrder, sentOpenFilter(filter));
 const historySource = (filter: OrderHistoryFilter) =>
-  source('/spot/api/order/entrust_history/new', readSpotOrder, sentHistoryFilter(filter));
+  source('/spot/api/order/entrust_history/new', readEndedSpotOrder, sentHistoryFilter(filter));
 
 /** One page, for who looks for an order. */
 export const fetchOpenOrders = (

@@ -14,7 +14,7 @@ import {
   textOrEmpty,
 } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
-import { type Reward, readPlacedReward } from './Reward';
+import { readReward } from './Reward';
 
 const ROOT = '/spot/api/invitation';
 
@@ -121,11 +121,10 @@ export const invitationPages = recordPages({
 
 export const rewardPages = recordPages({
   queryKey: ['invitations', 'rewards'],
-  idOf: ({ place }: Reward) => place,
   path: `${ROOT}/myInvitationRewards`,
   ...LISTS,
   list: 'rewardList',
   count: 'count',
   countsPage: true,
-  read: readPlacedReward,
+  read: readReward,
 });

@@ -1,10 +1,9 @@
 import { queryOptions } from '@tanstack/react-query';
-import { readMessage, type UserMessage } from '@/data/messages';
+import { readMessage } from '@/data/messages';
 import { recordPages } from '@/data/paging';
 import {
   anything,
   integer,
-  keyInList,
   lenientList,
   optional,
   optionalRecord,
@@ -36,22 +35,17 @@ export const messageTypesQuery = queryOptions({
   staleTime: 60_000,
 });
 
-/** What can't be named is known by its place. */
-interface PlacedMessage extends UserMessage {
-  readonly place: number;
-}
-
 const messageLists = ['messages', 'list'] as const;
 
 /** One kind of message, the latest first. */
 export const messagesQuery = (messageType: number) =>
-  recordPages<PlacedMessage>({
+  recordPages({
     queryKey: [...messageLists, messageType],
-    idOf: ({ id, place }) => keyInList(id, place),
+    idOf: ({ id }) => id,
     path: PATH,
     ask: ({ page, size }) => ({ body: { page, pageSize: size, messageType } }),
     list: 'userMessageList',
-    read: (message, place) => ({ ...readMessage(message), place }),
+    read: readMessage,
     firstPage: 0,
     size: 30,
     endsEmpty: true,

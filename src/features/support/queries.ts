@@ -3,6 +3,7 @@ import { fetchRecords, type RecordSource, recordPages } from '@/data/paging';
 import { uaTime } from '@/data/security';
 import {
   anything,
+  idOrEmpty,
   integer,
   lenientList,
   optional,
@@ -48,7 +49,7 @@ export interface Question {
 }
 
 const readQuestion = record<Omit<Question, 'place'>>({
-  id: textOrEmpty,
+  id: idOrEmpty,
   rqType: wholeNumber,
   ctime: wholeNumber,
   rqTypeText: textOrEmpty,
@@ -71,7 +72,7 @@ export const fetchQuestions = async () => (await fetchRecords(questionSource)).i
 /** The user's own questions, the latest first. */
 export const questionsQuery = recordPages({
   queryKey: ['questions', 'list'],
-  idOf: ({ id, place }) => id || place,
+  idOf: ({ id }) => id,
   ...questionSource,
 });
 
@@ -85,7 +86,7 @@ export interface Reply {
 
 const readReplies = lenientList(
   record<Reply>({
-    id: textOrEmpty,
+    id: idOrEmpty,
     userType: wholeNumber,
     replayContent: textOrEmpty,
     ctime: wholeNumber,
@@ -94,7 +95,7 @@ const readReplies = lenientList(
 
 const readDetails = record({
   rqInfo: record({
-    id: textOrEmpty,
+    id: idOrEmpty,
     rqTypeName: textOrEmpty,
     rqStatusName: textOrEmpty,
     rqDescribe: textOrEmpty,

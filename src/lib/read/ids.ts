@@ -1,3 +1,13 @@
+import { idOrEmpty } from './lenient';
+import { ReadError, type Reader } from './Reader';
+
+/** For what is told apart, and changed, by its id alone. */
+export const ownId: Reader<string> = (value) => {
+  const id = idOrEmpty(value);
+  if (id === '') throw new ReadError('an id', value);
+  return id;
+};
+
 /** For requests in which the exchange takes an id as a number: the text where that would lose digits. */
 export const sentId = (id: string): number | string =>
   String(Number(id)) === id ? Number(id) : id;
@@ -7,7 +17,7 @@ export const sentId = (id: string): number | string =>
  * never sent, and whatever needs the id is off.
  */
 export const keyInList = (id: string | number | null, place: number): string =>
-  id ? String(id) : `place ${place}`;
+  idOrEmpty(id) || `place ${place}`;
 
 const numberOf = (id: string) => (/^\d+$/.test(id) ? BigInt(id) : -1n);
 

@@ -1,5 +1,5 @@
 export * from './containers';
-export { compareIds, keyInList, sentId } from './ids';
+export { compareIds, keyInList, ownId, sentId } from './ids';
 export { isRecord } from './isRecord';
 export * from './lenient';
 export { parseJson } from './parseJson';

@@ -20,6 +20,8 @@ export const integerOrNull = orElse(integer, null);
 export const integerOrZero = orElse(orZero(integer, 0), null);
 export const textOrNull = orElse(textForm, null);
 export const textOrEmpty = orElse(textForm, '');
+/** 0 names nothing, as little as no id does. */
+export const idOrEmpty: Reader<string> = (value) => textOrEmpty(value).replace(/^0$/, '');
 export const flagOrFalse = orElse(flag, false);
 
 /** For numbers that may come as texts, and are left out when they are 0. */

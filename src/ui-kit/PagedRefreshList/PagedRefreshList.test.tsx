@@ -16,13 +16,14 @@ import '../styles.css';
 const total = 65;
 const load = vi.fn(async (page: number) => {
   const start = (page - 1) * 20;
-  const items = Array.from({ length: Math.min(20, total - start) }, (_, row) => start + row + 1);
+  const length = Math.min(20, total - start);
+  const items = Array.from({ length }, (_, row) => ({ id: start + row + 1 }));
   return numberedPage(items, { page, size: 20, total });
 });
 const records = pagedQuery({
   queryKey: ['records'],
   firstPage: 1,
-  idOf: (record: number) => record,
+  idOf: ({ id }: { id: number }) => id,
   load,
 });
 const onTap = vi.fn();
@@ -35,11 +36,10 @@ function Records({ ref }: { ref?: Ref<RefreshHandle> }) {
       <PagedRefreshList
         {...usePagedList(records)}
         ref={ref}
-        idOf={(record) => record}
         rowHeight={40}
-        renderItem={(record) => (
-          <button type="button" className="block h-12.5" onClick={() => onTap(record)}>
-            Record {record}
+        renderItem={({ id }) => (
+          <button type="button" className="block h-12.5" onClick={() => onTap(id)}>
+            Record {id}
           </button>
         )}
       />

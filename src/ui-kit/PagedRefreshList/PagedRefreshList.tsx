@@ -17,7 +17,7 @@ interface PagedRefreshListProps<Item> extends Omit<PagedItemsProps<Item>, 'ref'>
  * A list of records that scrolls by itself, reloads when it is drawn down and asks for the next page
  * near its end:
  *
- *     <PagedRefreshList {...usePagedList(orders)} idOf={…} renderItem={…} rowHeight={72} />
+ *     <PagedRefreshList {...usePagedList(orders)} renderItem={…} rowHeight={72} />
  */
 export const PagedRefreshList = <Item,>({ header, ref, ...list }: PagedRefreshListProps<Item>) => (
   <PullToRefresh ref={ref} onRefresh={list.refresh}>

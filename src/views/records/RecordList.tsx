@@ -10,17 +10,10 @@ interface RecordListProps<Item> extends PagedList<Item> {
   readonly isSteady?: boolean;
 }
 
-interface Listed {
-  readonly id: string | number;
-}
-
-const idOf = ({ id }: Listed) => id;
-
 /** Cards, page by page. */
-export const RecordList = <Item extends Listed>({ renderItem, ...list }: RecordListProps<Item>) => (
+export const RecordList = <Item,>({ renderItem, ...list }: RecordListProps<Item>) => (
   <PagedRefreshList
     {...list}
-    idOf={idOf}
     rowHeight={150}
     loading={<CardListSkeleton />}
     renderItem={(item) => <div className="px-4 pt-3">{renderItem(item)}</div>}

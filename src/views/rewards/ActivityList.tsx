@@ -4,7 +4,6 @@ import {
   type Activity,
   type ActivityState,
   activityAddress,
-  activityId,
   activityPages,
   activityState,
 } from '@/data/rewards';
@@ -54,7 +53,6 @@ export function ActivityList({ onOpen }: { readonly onOpen: () => void }) {
   return (
     <PagedItems
       {...usePagedList(activityPages)}
-      idOf={activityId}
       rowHeight={76}
       gap={10}
       renderItem={(activity) => {

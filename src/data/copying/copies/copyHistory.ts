@@ -4,7 +4,6 @@ import {
   decimalOrNull,
   integer,
   integerOrNull,
-  keyInList,
   oneOf,
   optional,
   orElse,
@@ -36,11 +35,10 @@ const readClosed = record({
 });
 
 /** As the closed positions of the user's own account. */
-const readCopyHistoryPosition = (value: unknown, place: number): ClosedPosition => {
+const readCopyHistoryPosition = (value: unknown): ClosedPosition => {
   const position = readClosed(value);
   const { symbol, side, openTime, closeTime, closeProfit, closePnl } = position;
   return {
-    id: [symbol, side, keyInList(openTime, place), closeTime].join(' '),
     contractOtherName: symbol.replaceAll('-', ''),
     side,
     positionType: position.positionType,
@@ -71,5 +69,4 @@ export const copyHistoryPositions = (leaderUid: string, before: number | null = 
     read: readCopyHistoryPosition,
     before,
     timeOf: ({ ctime }) => ctime,
-    idOf: ({ id }) => id,
   });

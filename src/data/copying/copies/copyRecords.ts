@@ -19,7 +19,7 @@ const amounts = {
   netPnl: decimalOrNull,
 };
 
-const readFigures = record({
+const readCopySummary = record({
   leaderUid: textOrEmpty,
   leaderNickName: textOrEmpty,
   leaderAvatar: textOrEmpty,
@@ -30,15 +30,7 @@ const readFigures = record({
 });
 
 /** One copy, running or ended, under the exchange's own names; amounts in USDT. */
-export type CopySummary = ReturnType<typeof readFigures> & {
-  /** From the oldest on. Of one lead trader there can be several that look the same. */
-  readonly place: number;
-};
-
-const readCopySummary = (sent: unknown, place: number): CopySummary => ({
-  ...readFigures(sent),
-  place,
-});
+export type CopySummary = ReturnType<typeof readCopySummary>;
 
 export const CURRENT_COPIES = '/follow/follower/contract/current/list';
 export const ENDED_COPIES = '/follow/follower/contract/history/list';
@@ -50,10 +42,7 @@ const current = {
 } as const;
 
 /** There is one of each lead trader. */
-export const currentCopies = copyingList({
-  ...current,
-  idOf: ({ leaderUid, place }) => leaderUid || place,
-});
+export const currentCopies = copyingList({ ...current, idOf: ({ leaderUid }) => leaderUid });
 
 const ended = {
   path: ENDED_COPIES,
@@ -61,7 +50,8 @@ const ended = {
   read: readCopySummary,
 } as const;
 
-export const historyCopies = copyingList({ ...ended, idOf: ({ place }) => place });
+/** Of one lead trader there can be several. */
+export const historyCopies = copyingList(ended);
 
 export const isCopied = async (leaderUid: string, signal?: AbortSignal): Promise<boolean> =>
   (await askAll({ ...current, size: 100 }, signal)).some((copy) => copy.leaderUid === leaderUid);
@@ -155,5 +145,4 @@ export const capitalFlow = (leaderUid: string, before: number | null = null) =>
     ...capitalFlowOf(leaderUid),
     before,
     timeOf: ({ timestamp }) => timestamp,
-    idOf: (entry) => Object.values(entry).join(' '),
   });

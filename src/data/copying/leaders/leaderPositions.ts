@@ -4,7 +4,6 @@ import {
   decimalOrNull,
   integer,
   integerOrNull,
-  keyInList,
   oneOf,
   optional,
   orElse,
@@ -77,11 +76,9 @@ const readClosedFields = record({
 });
 
 /** As the closed positions of the user's own account. */
-const readLeaderHistoryPosition = (value: unknown, place: number): ClosedPosition => {
+const readLeaderHistoryPosition = (value: unknown): ClosedPosition => {
   const { totalVolume: volume, yieldRate: roi, ...position } = readClosedFields(value);
-  const { contractOtherName, side, ctime, mtime } = position;
-  const id = [contractOtherName, side, keyInList(ctime, place), mtime].join(' ');
-  return { ...position, id, mergeSplitMode: null, volume, roi };
+  return { ...position, mergeSplitMode: null, volume, roi };
 };
 
 export const leaderHistoryPositions = (uid: string) =>
@@ -90,5 +87,4 @@ export const leaderHistoryPositions = (uid: string) =>
     method: 'POST',
     params: { uid },
     read: readLeaderHistoryPosition,
-    idOf: ({ id }) => id,
   });

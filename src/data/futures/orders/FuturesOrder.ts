@@ -9,14 +9,15 @@ import {
   decimalOrNull,
   decimalOrZero,
   flag,
+  idOrEmpty,
   integer,
   integerOrNull,
   oneOf,
   optional,
   orElse,
+  ownId,
   type Reader,
   record,
-  textForm,
   textOrEmpty,
 } from '@/lib/read';
 
@@ -126,8 +127,8 @@ const readAttached: Reader<AttachedTpSl | null> = (value) => {
 
 const readFields = record({
   ...baseFields,
-  id: optional(textForm),
-  orderId: optional(textForm),
+  id: idOrEmpty,
+  orderId: idOrEmpty,
   type: orElse(integer, 0),
   status: orElse(integer, OrderStatus.open),
   dealVolume: decimalOrZero,
@@ -140,8 +141,14 @@ const readFields = record({
   otoOrder: orElse(readAttached, null),
 });
 
-export const readFuturesOrder: Reader<FuturesOrder> = (value) => {
+/** One that has ended may have no id: it can only be looked at. */
+export const readEndedFuturesOrder: Reader<FuturesOrder> = (value) => {
   const { id, orderId, ...order } = readFields(value);
   const contractId = order.contractId || contractIdOf(order.symbol);
-  return { ...order, contractId, id: textForm(orderId ?? id) };
+  return { ...order, contractId, id: orderId || id };
+};
+
+export const readFuturesOrder: Reader<FuturesOrder> = (value) => {
+  const order = readEndedFuturesOrder(value);
+  return { ...order, id: ownId(order.id) };
 };

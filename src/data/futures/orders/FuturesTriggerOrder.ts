@@ -2,10 +2,12 @@ import { contractIdOf, type FuturesPosition } from '@/data/futures/account';
 import {
   decimalOrNull,
   decimalOrZero,
+  idOrEmpty,
   integer,
   integerOrNull,
   optional,
   orElse,
+  ownId,
   type Reader,
   record,
   text,
@@ -24,7 +26,7 @@ export const TriggerKind = {
 
 /** An order that waits for a price: planned, or a target of a position. */
 export interface FuturesTriggerOrder extends FuturesOrderBase {
-  /** One of `TriggerKind`. */
+  /** One of `TriggerKind`; 0 where the exchange doesn't say. */
   readonly triggerType: number;
   /** 1 for a limit order, 2 at market. */
   readonly type: number;
@@ -47,8 +49,9 @@ const code = orElse(integer, 0);
 
 const readFields = record({
   ...baseFields,
-  triggerOrderId: textForm,
-  triggerType: integer,
+  id: idOrEmpty,
+  triggerOrderId: idOrEmpty,
+  triggerType: code,
   type: orElse(integer, 1),
   /** None at market. */
   price: decimalOrZero,
@@ -62,16 +65,24 @@ const readFields = record({
   expireTime: integerOrNull,
 });
 
-export const readFuturesTriggerOrder: Reader<FuturesTriggerOrder> = (value) => {
-  const { triggerOrderId, ...order } = readFields(value);
+/** One that has ended may say neither its kind nor its id: it can only be looked at. */
+export const readEndedTriggerOrder: Reader<FuturesTriggerOrder> = (value) => {
+  const { triggerOrderId, id, ...order } = readFields(value);
   return {
     ...order,
     contractId: order.contractId || contractIdOf(order.symbol),
-    id: triggerOrderId,
+    id: triggerOrderId || id,
     tagPriceTrigger: order.tagPriceTrigger === 0 ? 'latest' : 'mark',
     isBatch: order.isBatch !== 0,
     trailCallbackType: order.trailCallbackType === 0 ? 'distance' : 'ratio',
   };
+};
+
+const readNamed = record({ triggerOrderId: ownId, triggerType: integer });
+
+export const readFuturesTriggerOrder: Reader<FuturesTriggerOrder> = (value) => {
+  const { triggerOrderId: id, triggerType } = readNamed(value);
+  return { ...readEndedTriggerOrder(value), id, triggerType };
 };
 
 export const isTriggerOrder = (

@@ -1,7 +1,7 @@
 import { fetchFuturesRecords, futuresRecordList } from '@/data/futures/records';
 import { integerOrNull, type Reader, record } from '@/lib/read';
-import { readFuturesOrder } from './FuturesOrder';
-import { type FuturesTriggerOrder, readFuturesTriggerOrder } from './FuturesTriggerOrder';
+import { readEndedFuturesOrder } from './FuturesOrder';
+import { type FuturesTriggerOrder, readEndedTriggerOrder } from './FuturesTriggerOrder';
 
 /** Undefined for all contracts. */
 type ContractId = number | undefined;
@@ -14,7 +14,7 @@ const endedOrders = (contractId: ContractId) => ({
   path: '/futures/api/order/history_order_list',
   list: 'orderList',
   body: ofContract(contractId),
-  read: readFuturesOrder,
+  read: readEndedFuturesOrder,
   idOf,
 });
 
@@ -51,7 +51,7 @@ const readUnsaid = record({ isBatch: integerOrNull, trailCallbackType: integerOr
 const readEnded: Reader<EndedTriggerOrder> = (value) => {
   const { isBatch, trailCallbackType } = readUnsaid(value);
   return {
-    ...readFuturesTriggerOrder(value),
+    ...readEndedTriggerOrder(value),
     ...readEnding(value),
     isBatch: isBatch !== 0,
     trailCallbackType: trailCallbackType === 0 ? 'distance' : 'ratio',

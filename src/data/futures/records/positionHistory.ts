@@ -4,18 +4,15 @@ import {
   decimalOrZero,
   integer,
   integerOrNull,
-  keyInList,
   oneOf,
   optional,
   orElse,
   record,
   text,
-  textForm,
 } from '@/lib/read';
 import { futuresRecordList } from './recordPages';
 
-const readFields = record({
-  id: optional(textForm),
+const readClosed = record({
   contractOtherName: optional(text, ''),
   /** "BUY" for a long position. */
   side: orElse(oneOf('BUY', 'SELL'), null),
@@ -42,28 +39,18 @@ const readFields = record({
 });
 
 /** A position that has been closed, in part or as a whole. */
-export interface ClosedPosition extends ReturnType<typeof readFields> {
-  readonly id: string;
-}
-
-/** One that is closed bit by bit can come several times. */
-const readClosed = (value: unknown, place: number): ClosedPosition => {
-  const position = readFields(value);
-  const { id, contractOtherName, ctime, mtime } = position;
-  return { ...position, id: [keyInList(id, place), contractOtherName, ctime, mtime].join(' ') };
-};
+export type ClosedPosition = ReturnType<typeof readClosed>;
 
 export interface PositionHistoryFilter {
   readonly contractId?: number | undefined;
   readonly side?: 'BUY' | 'SELL' | undefined;
 }
 
-/** The latest first. */
+/** The latest first. One that is closed bit by bit comes several times, under one id. */
 export const positionHistory = ({ contractId, side }: PositionHistoryFilter) =>
   futuresRecordList<ClosedPosition>({
     path: '/futures/api/position/history_position_list',
     list: 'positionList',
     body: { ...(contractId !== undefined && { contractId }), ...(side && { side }) },
     read: readClosed,
-    idOf: ({ id }) => id,
   });

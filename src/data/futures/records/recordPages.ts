@@ -2,7 +2,7 @@ import { fetchRecords, type RecordSource, recordPages } from '@/data/paging';
 
 interface FuturesRecords<Item> extends Pick<RecordSource<Item>, 'path' | 'list' | 'read'> {
   readonly body: object;
-  readonly idOf: (item: Item) => string | number;
+  readonly idOf?: (item: Item) => string;
 }
 
 const sourceOf = <Item>({ path, list, read, body }: FuturesRecords<Item>): RecordSource<Item> => ({
@@ -15,10 +15,10 @@ const sourceOf = <Item>({ path, list, read, body }: FuturesRecords<Item>): Recor
 });
 
 /** For `usePagedList`: records of the futures account, which all come in the same way. */
-export const futuresRecordList = <Item>(records: FuturesRecords<Item>) =>
+export const futuresRecordList = <Item extends object>(records: FuturesRecords<Item>) =>
   recordPages({
     queryKey: ['futuresRecords', records.path, records.body],
-    idOf: records.idOf,
+    ...(records.idOf && { idOf: records.idOf }),
     ...sourceOf(records),
   });
 

@@ -1,7 +1,7 @@
 import { recordPages } from '@/data/paging';
-import { integerOrNull, type Reader, record, textOrNull } from '@/lib/read';
+import { integerOrNull, record, textOrNull } from '@/lib/read';
 
-const readFields = record({
+const readUse = record({
   positionId: textOrNull,
   couponId: textOrNull,
   /** All that the coupon was worth, in USDT. */
@@ -17,15 +17,7 @@ const readFields = record({
 });
 
 /** What a coupon has paid for. */
-export interface TrialFundUse extends ReturnType<typeof readFields> {
-  readonly id: string;
-}
-
-const readUse: Reader<TrialFundUse> = (value) => {
-  const use = readFields(value);
-  const { couponId, positionId, createdAt, deductType, bonusRemaining } = use;
-  return { ...use, id: [couponId, positionId, createdAt, deductType, bonusRemaining].join() };
-};
+export type TrialFundUse = ReturnType<typeof readUse>;
 
 const PATHS = {
   /** Coupons that pay a part of the costs. */
@@ -37,7 +29,6 @@ const PATHS = {
 const usesOf = (source: keyof typeof PATHS) =>
   recordPages({
     queryKey: ['trialFundUses', source],
-    idOf: ({ id }: TrialFundUse) => id,
     path: PATHS[source],
     ask: ({ page, size }) => ({ query: { page, size } }),
     list: 'list',

@@ -1,11 +1,11 @@
 import {
   decimalOrZero,
+  idOrEmpty,
   integer,
   keyInList,
   optional,
   orElse,
   ReadError,
-  type Reader,
   record,
   textOrEmpty,
 } from '@/lib/read';
@@ -14,12 +14,9 @@ import { type FundKind, kindOf } from './fundKinds';
 // What can't be read never hides a record.
 const noTime = orElse(integer, -1);
 
-/** 0 stands for nobody. */
-const uid: Reader<string> = (value) => textOrEmpty(value).replace(/^0$/, '');
-
 const readFields = record({
   /** Empty for some: they can only be looked at. */
-  id: textOrEmpty,
+  id: idOrEmpty,
   coinSymbol: textOrEmpty,
   changeTypeDesc: textOrEmpty,
   /** Finer than the kind: "co.follow.profit.settle.in". */
@@ -42,7 +39,7 @@ const readFields = record({
   transferFromAccount: textOrEmpty,
   transferToAccount: textOrEmpty,
   nickname: textOrEmpty,
-  counterpartyUid: uid,
+  counterpartyUid: idOrEmpty,
   counterpartyUidV2: textOrEmpty,
   displayChainName: textOrEmpty,
 });

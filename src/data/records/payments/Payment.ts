@@ -1,9 +1,9 @@
 import { type FundStatus, isOnItsWay, WITHDRAWAL_STATUSES } from '@/data/records/funds';
-import { decimalOrNull, integerOrNull, record, textOrEmpty } from '@/lib/read';
+import { decimalOrNull, idOrEmpty, integerOrNull, record, textOrEmpty } from '@/lib/read';
 
 const readFields = record({
   /** Deposits may have none. */
-  id: textOrEmpty,
+  id: idOrEmpty,
   symbol: textOrEmpty,
   /** 1 on chain, 2 between users. */
   type: textOrEmpty,
@@ -43,6 +43,6 @@ export const paymentStatus = ({ status }: Payment): FundStatus | null =>
 
 export const isUnderWay = (payment: Payment): boolean => isOnItsWay(paymentStatus(payment));
 
-/** Two of the same second are told apart by the rest. */
+/** For who looks for it again: one without an id is known by all that stays as it is. */
 export const paymentId = ({ id, symbol, amount, createdAtTime, txid, ...rest }: Payment): string =>
   id || [symbol, amount, createdAtTime, txid, rest.fromUid, rest.toUid].join(' ');

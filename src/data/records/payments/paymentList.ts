@@ -2,7 +2,7 @@ import { fetchRecords, type RecordSource, recordPages } from '@/data/paging';
 import { type DateRange, lastMonths } from '@/lib/dates';
 import { ReadError } from '@/lib/read';
 import { serverDate } from '@/net/http';
-import { type Payment, paymentId, readPayment } from './Payment';
+import { type Payment, readPayment } from './Payment';
 
 /** Into the exchange, or out of it. */
 export type PaymentWay = 'deposit' | 'withdraw';
@@ -60,6 +60,6 @@ export const paymentLists = { queryKey: ['payments'] };
 export const paymentList = (request: PaymentRequest) =>
   recordPages({
     queryKey: [...paymentLists.queryKey, request],
-    idOf: paymentId,
+    idOf: ({ id }) => id,
     ...paymentSource(request),
   });

@@ -1,5 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { keyOfPayee, reloadAddressBook, savedPayees } from '@/data/addressBook';
+import { reloadAddressBook, savedPayees } from '@/data/addressBook';
 import { usePagedList } from '@/data/paging';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
@@ -18,7 +18,6 @@ export function PayeePage() {
   return (
     <PagedRefreshList
       {...usePagedList(savedPayees)}
-      idOf={keyOfPayee}
       rowHeight={69}
       loading={<RowListSkeleton />}
       empty={<EmptyState text={t('assets_noReceivingAddresses')} className="py-16" />}

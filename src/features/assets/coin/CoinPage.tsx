@@ -23,13 +23,12 @@ interface CoinPageProps<Item> {
   readonly children: ReactNode;
   readonly records: PagedList<Item>;
   readonly onFilter: () => void;
-  readonly idOf: (item: Item) => string | number;
   readonly renderItem: (item: Item) => ReactNode;
 }
 
 /** One coin of an account. It stays up to date, and is drawn down to be loaded anew. */
 export function CoinPage<Item>(props: CoinPageProps<Item>) {
-  const { coin, footer, children, records, onFilter, idOf, renderItem } = props;
+  const { coin, footer, children, records, onFilter, renderItem } = props;
   const reload = useLiveCoin();
   const refresh = async () => {
     const [isDone] = await Promise.all([records.refresh(), reload()]);
@@ -47,7 +46,6 @@ export function CoinPage<Item>(props: CoinPageProps<Item>) {
         <RecordsHeader onFilter={onFilter} />
         <PagedItems
           {...records}
-          idOf={idOf}
           rowHeight={92}
           loading={<TransactionSkeleton />}
           empty={<EmptyState className="py-12" />}

@@ -11,7 +11,6 @@ export function TrialFunds() {
   return (
     <PagedItems
       {...useLivePagedList(trialFundUses)}
-      idOf={({ id }) => id}
       rowHeight={150}
       loading={<CardListSkeleton cards={2} />}
       renderItem={(use) => (

@@ -19,7 +19,6 @@ export const EarnFunds = ({ first = '' }: FundsProps) => (
 const FundList = ({ filter }: { readonly filter: EarnRecordFilter }) => (
   <PagedRefreshList
     {...useLivePagedList(earnRecordList(filter))}
-    idOf={({ id }) => id}
     rowHeight={92}
     loading={<TransactionSkeleton />}
     renderItem={(record) => <EarnRecordRow record={record} />}

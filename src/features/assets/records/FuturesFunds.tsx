@@ -24,7 +24,6 @@ export const FuturesFunds = ({ first }: FundsProps) => (
 const FundList = ({ filter }: { readonly filter: FuturesFundFilter }) => (
   <PagedRefreshList
     {...useLivePagedList(futuresFundList(filter))}
-    idOf={({ id }) => id}
     rowHeight={50}
     loading={<TransactionSkeleton />}
     renderItem={(fund) => <FuturesFundRow fund={fund} filterCoin={filter.coin} />}

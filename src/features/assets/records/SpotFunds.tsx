@@ -3,7 +3,6 @@ import {
   FUND_KIND_FILTERS,
   type FundRecordFilter,
   fundKindLabel,
-  fundRecordId,
   fundRecordList,
 } from '@/data/records/funds';
 import { PagedRefreshList } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
@@ -28,7 +27,6 @@ function FundList({ filter }: { readonly filter: FundRecordFilter }) {
   return (
     <PagedRefreshList
       {...useLivePagedList(fundRecordList(filter))}
-      idOf={fundRecordId}
       rowHeight={92}
       isSteady
       loading={<TransactionSkeleton />}

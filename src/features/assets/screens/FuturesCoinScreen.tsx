@@ -50,7 +50,6 @@ export function FuturesCoinScreen({ symbol: coin }: PageArguments<'/assetsFuture
       footer={isMarginCoin && <BottomBar actions={[transferTo('futures', coin)]} />}
       records={records}
       onFilter={changeFilter}
-      idOf={({ id }) => id}
       renderItem={(fund) => <FuturesFundRow fund={fund} filterCoin={coin} />}
     >
       <Summary coin={coin} />

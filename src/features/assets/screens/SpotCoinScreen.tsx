@@ -5,7 +5,6 @@ import {
   FUND_KIND_FILTERS,
   type FundKindFilter,
   fundKindLabel,
-  fundRecordId,
   fundRecordList,
   usualFundFilter,
 } from '@/data/records/funds';
@@ -40,7 +39,6 @@ export function SpotCoinScreen({ symbol: coin }: PageArguments<'/assetsSpotDetai
       footer={<BottomBar actions={useActions(coin)} />}
       records={records}
       onFilter={changeFilter}
-      idOf={fundRecordId}
       renderItem={(record) => (
         <TransactionRow
           {...transactionOf(record)}

@@ -46,7 +46,6 @@ function ConversationList({ shownId, onChoose, onNewChat }: ConversationsProps) 
       <PagedItems
         {...list}
         items={list.items.toSorted(byTime)}
-        idOf={({ id }) => id}
         rowHeight={ROW_HEIGHT}
         gap={4}
         loading={<RowListSkeleton />}

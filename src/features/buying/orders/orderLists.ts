@@ -2,8 +2,8 @@ import { recordPages } from '@/data/paging';
 import {
   decimalOrNull,
   decimalOrZero,
+  idOrEmpty,
   integerOrNull,
-  keyInList,
   ReadError,
   type Reader,
   record,
@@ -17,8 +17,8 @@ const coinName: Reader<string> = (value) => {
   return text(value);
 };
 
-const read = record({
-  sequence: textOrEmpty,
+const readOrder = record({
+  sequence: idOrEmpty,
   type: textOrEmpty,
   /** In the exchange's own words. */
   status_text: textOrEmpty,
@@ -39,12 +39,6 @@ const read = record({
 
 export type BuyCryptoOrder = ReturnType<typeof readOrder>;
 
-/** Without a number it is known by its place among the others: two may look alike. */
-const readOrder = (sent: unknown, place: number) => {
-  const order = read(sent);
-  return { ...order, id: keyInList(order.sequence, place) };
-};
-
 export interface OrderFilter {
   /** Empty for all coins. */
   readonly coin: string;
@@ -62,7 +56,7 @@ const listOf = (name: 'unfinished' | 'complete', coinSymbol: string, more: objec
     list: 'orderList',
     size: 10,
     read: readOrder,
-    idOf: ({ id }) => id,
+    idOf: ({ sequence }) => sequence,
   });
 
 export const unfinishedOrders = (coin: string) => listOf('unfinished', coin);

@@ -21,7 +21,11 @@ export const showOrder = (order: BuyCryptoOrder, query: OrderQuery) =>
 /** With the payment the price becomes final: the list knows it first. */
 function OrderDetail({ order: opened, query }: OrderDetailProps) {
   const t = useText();
-  const order = usePagedList(query).items.find(({ id }) => id === opened.id) ?? opened;
+  const { items } = usePagedList(query);
+  // One without a number can't be told from others that look alike.
+  const isOpened = ({ sequence }: BuyCryptoOrder) =>
+    sequence !== '' && sequence === opened.sequence;
+  const order = items.find(isOpened) ?? opened;
   const inMoney = (amount: string | null) => `${moneyText(amount)} ${order.payCoin}`;
   return (
     <div className="space-y-4 py-2">

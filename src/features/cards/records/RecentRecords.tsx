@@ -70,12 +70,12 @@ interface LatestProps<Item> {
   readonly children: (item: Item) => ReactNode;
 }
 
-const Latest = <Item extends { readonly id: string }>({ of, children }: LatestProps<Item>) => (
+const Latest = <Item,>({ of, children }: LatestProps<Item>) => (
   <LoadState of={of} compact loading={<TransactionSkeleton />}>
     {(items) => (
       <ul>
         {items.slice(0, SHOWN).map((item) => (
-          <li key={item.id}>{children(item)}</li>
+          <li key={of.idOf(item)}>{children(item)}</li>
         ))}
       </ul>
     )}

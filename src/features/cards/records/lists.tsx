@@ -12,12 +12,9 @@ interface ListProps<Filter> {
   readonly filter: Filter;
 }
 
-const idOf = ({ id }: { readonly id: string }) => id;
-
 export const PaymentList = ({ cardNo, filter }: ListProps<CardRecordFilter>) => (
   <PagedRefreshList
     {...useLivePagedList(cardPayments(cardNo, filter))}
-    idOf={idOf}
     rowHeight={70}
     loading={<TransactionSkeleton />}
     renderItem={(payment) => <PaymentRow payment={payment} />}
@@ -27,7 +24,6 @@ export const PaymentList = ({ cardNo, filter }: ListProps<CardRecordFilter>) => 
 export const UpkeepList = ({ cardNo, filter }: ListProps<CardRecordFilter | null>) => (
   <PagedRefreshList
     {...useLivePagedList(cardUpkeep(cardNo, filter))}
-    idOf={idOf}
     rowHeight={70}
     isSteady
     loading={<TransactionSkeleton />}
@@ -38,7 +34,6 @@ export const UpkeepList = ({ cardNo, filter }: ListProps<CardRecordFilter | null
 export const TopUpList = ({ cardNo, filter }: ListProps<CardRecordFilter | null>) => (
   <PagedRefreshList
     {...useLivePagedList(cardTopUps(cardNo, filter))}
-    idOf={idOf}
     rowHeight={92}
     isSteady
     loading={<TransactionSkeleton />}

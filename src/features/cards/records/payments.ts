@@ -5,7 +5,6 @@ import {
   decimalOrNull,
   decimalOrZero,
   integerOrNull,
-  keyInList,
   oneOf,
   orElse,
   record,
@@ -19,7 +18,7 @@ const states = oneOf('authorized', 'failed', 'succeed');
 export type PaymentState = ReturnType<typeof states>;
 const readState = orElse(states, null);
 
-const readFields = record({
+export const readCardPayment = record({
   /** By which the exchange knows it. */
   tradeNo: textOrEmpty,
   merchantName: textOrEmpty,
@@ -50,13 +49,7 @@ const readFields = record({
 /** What was paid with a card, was taken from it, or came back to it. */
 export type CardPayment = ReturnType<typeof readCardPayment>;
 
-/** Without a number it is known by its place among the others: two may look alike. */
-export function readCardPayment(sent: unknown, place = 0) {
-  const payment = readFields(sent);
-  return { ...payment, id: keyInList(payment.tradeNo, place) };
-}
-
-/** The payments of a card, the latest first. */
+/** The payments of a card, the latest first. Several can have the same number. */
 export const cardPayments = (cardNo: string, filter: CardRecordFilter) =>
   recordPages({
     queryKey: [...cardRecords.queryKey, 'payments', cardNo, filter],
@@ -67,5 +60,4 @@ export const cardPayments = (cardNo: string, filter: CardRecordFilter) =>
     list: 'records',
     count: 'total',
     read: readCardPayment,
-    idOf: ({ id }) => id,
   });

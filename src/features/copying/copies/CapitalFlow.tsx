@@ -22,7 +22,6 @@ interface CapitalFlowProps {
 export const CapitalFlow = ({ uid, before }: CapitalFlowProps) => (
   <PagedItems
     {...useLivePagedList(capitalFlow(uid, before))}
-    idOf={(entry) => Object.values(entry).join(' ')}
     rowHeight={104}
     loading={<CardListSkeleton />}
     renderItem={(entry) => (

@@ -47,8 +47,6 @@ interface CopiesProps {
 const Copies = ({ part, hidesAmounts }: CopiesProps) => (
   <PagedItems
     {...usePagedList(LISTS[part])}
-    // What a running copy brings changes all the time: its card stays the same one.
-    idOf={(copy) => (part === 'current' && copy.leaderUid) || copy.place}
     rowHeight={150}
     loading={<CardListSkeleton cards={2} />}
     renderItem={(copy) => (

@@ -14,7 +14,6 @@ interface ClosedPositionsProps {
 export const ClosedPositions = ({ of: query, missing }: ClosedPositionsProps) => (
   <PagedItems
     {...useLivePagedList(query)}
-    idOf={({ id }) => id}
     rowHeight={240}
     loading={<CardListSkeleton cards={2} />}
     renderItem={(position) => (

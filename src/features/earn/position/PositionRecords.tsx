@@ -101,7 +101,6 @@ function Interest({ positionId, range }: InterestProps) {
       </div>
       <PagedItems
         {...useLivePagedList(earnInterestList(positionId, range))}
-        idOf={({ place }) => place}
         rowHeight={44}
         loading={<RowListSkeleton />}
         renderItem={({ settlementTime, amount, coin }) => (
@@ -125,7 +124,6 @@ interface RecordsProps extends DateRange {
 const Records = (filter: RecordsProps) => (
   <PagedItems
     {...useLivePagedList(earnRecordList(filter))}
-    idOf={({ id }) => id}
     rowHeight={92}
     loading={<TransactionSkeleton />}
     renderItem={(record) => <EarnRecordRow record={record} />}

@@ -61,7 +61,6 @@ export function TransactionsScreen() {
     >
       <PagedRefreshList
         {...list}
-        idOf={({ id }) => id}
         rowHeight={50}
         renderItem={(fund) => (
           <div className={`border-s-2 border-b px-4 py-3.5 ${toneOf(fund)}`}>

@@ -4,14 +4,13 @@ import { useUser } from '@/session';
 import { useText } from '@/texts';
 import { PagedRefreshList } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
-import { type Invitation, invitationId, invitationPages } from '../queries';
+import { type Invitation, invitationPages } from '../queries';
 import { NoFriends } from './NoFriends';
 import { RecordRow } from './RecordRow';
 
 export const InvitationList = () => (
   <PagedRefreshList
     {...usePagedList(invitationPages)}
-    idOf={invitationId}
     rowHeight={80}
     loading={<RowListSkeleton />}
     empty={<NoFriends />}

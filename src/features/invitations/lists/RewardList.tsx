@@ -11,7 +11,6 @@ import { RecordRow } from './RecordRow';
 export const RewardList = () => (
   <PagedRefreshList
     {...usePagedList(rewardPages)}
-    idOf={({ place }) => place}
     rowHeight={64}
     loading={<RowListSkeleton />}
     empty={<NoFriends />}

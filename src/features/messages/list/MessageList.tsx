@@ -23,7 +23,6 @@ export function MessageList({ type }: { readonly type: number }) {
   return (
     <PagedRefreshList
       {...usePagedList(messagesQuery(type))}
-      idOf={({ id, place }) => id || place}
       rowHeight={112}
       header={<div className="h-3" />}
       loading={<CardListSkeleton cards={8} rows={0} />}

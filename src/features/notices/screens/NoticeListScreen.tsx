@@ -13,7 +13,6 @@ export function NoticeListScreen() {
     <PageFrame bar={<NavigationBar title={t('home_notice')} />} padding="none" scroll={false}>
       <PagedRefreshList
         {...usePagedList(noticePagesQuery)}
-        idOf={({ id, place }) => id ?? place}
         rowHeight={NOTICE_ROW_HEIGHT}
         renderItem={(notice) => <NoticeRow notice={notice} />}
       />

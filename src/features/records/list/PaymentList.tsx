@@ -4,7 +4,6 @@ import {
   fetchPayments,
   isUnderWay,
   type PaymentRequest,
-  paymentId,
   paymentList,
 } from '@/data/records/payments';
 import { push } from '@/navigation';
@@ -36,7 +35,6 @@ export function PaymentList({ request }: { readonly request: PaymentRequest }) {
   return (
     <PagedRefreshList
       {...payments}
-      idOf={paymentId}
       rowHeight={92}
       loading={<TransactionSkeleton />}
       renderItem={(payment) => (

@@ -13,7 +13,6 @@ import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { packetCoinsQuery, receivedPackets, type SentFilter, sentPackets } from '../queries';
-import { keyOfReceived, keyOfSent } from '../RedPacket';
 import { ReceivedCard } from '../records/ReceivedCard';
 import { SentCard } from '../records/SentCard';
 
@@ -67,7 +66,6 @@ function ReceivedList() {
   return (
     <PagedRefreshList
       {...useLivePagedList(receivedPackets)}
-      idOf={keyOfReceived}
       rowHeight={168}
       loading={<CardListSkeleton />}
       empty={<Nothing />}
@@ -108,7 +106,6 @@ function SentList({ filter, onFilter }: SentListProps) {
           />
         </div>
       }
-      idOf={keyOfSent}
       rowHeight={320}
       loading={<CardListSkeleton />}
       empty={<Nothing />}

@@ -50,7 +50,6 @@ export function CouponsScreen() {
           <h2 className="pb-3 font-bold text-16">{t('growth_myCard')}</h2>
           <PagedItems
             {...coupons}
-            idOf={({ id }) => id}
             columns={Math.max(2, Math.ceil((innerWidth - 20) / (WIDEST + GAP)))}
             gap={GAP}
             rowHeight={290}

@@ -13,7 +13,6 @@ export type SignIn = ReturnType<typeof readSignIn>;
 
 export const signInsQuery = recordPages({
   queryKey: ['signIns'],
-  idOf: ({ formatLgInTimeMillis, lgIp }: SignIn) => `${formatLgInTimeMillis} ${lgIp}`,
   path: '/spot/api/security/login_history',
   ask: ({ page, size }) => ({ body: { page, pageSize: size, uaTime: uaTime() } }),
   list: 'historyLoginList',

@@ -41,7 +41,6 @@ export function AccountActivityScreen() {
     >
       <PagedRefreshList
         {...usePagedList(signInsQuery)}
-        idOf={({ formatLgInTimeMillis, lgIp }) => `${formatLgInTimeMillis} ${lgIp}`}
         rowHeight={105}
         renderItem={(signIn) => <SignInRow signIn={signIn} />}
         loading={<RowListSkeleton rows={6} />}

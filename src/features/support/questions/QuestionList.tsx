@@ -31,7 +31,6 @@ export function QuestionList({ onAsk }: { readonly onAsk: () => void }) {
   return (
     <PagedRefreshList
       {...questions}
-      idOf={({ id, place }) => id || place}
       rowHeight={140}
       header={<div className="h-3" />}
       loading={<CardListSkeleton />}

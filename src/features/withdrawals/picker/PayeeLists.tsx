@@ -55,7 +55,6 @@ export function SavedPayeeList({ onChoose }: PayeeListProps) {
       <TrustHint entries={saved.items} />
       <PagedItems
         {...saved}
-        idOf={keyOfPayee}
         rowHeight={69}
         loading={<RowListSkeleton />}
         empty={<EmptyState text={t('assets_noReceivingAddresses')} className="py-16" />}

@@ -41,7 +41,6 @@ export function Leaders() {
       </div>
       <PagedItems
         {...list}
-        idOf={({ uid }) => uid}
         rowHeight={170}
         loading={<CardListSkeleton />}
         renderItem={(leader) => (

@@ -34,7 +34,6 @@ interface FollowerListProps {
 const FollowerList = ({ uid, isOwn }: FollowerListProps) => (
   <PagedItems
     {...usePagedList(leaderFollowers(uid))}
-    idOf={({ id }) => id}
     rowHeight={120}
     isSteady={isOwn}
     loading={<CardListSkeleton />}

@@ -1,4 +1,4 @@
-import { leaderPositions, positionId, useOwnLeaderProfile } from '@/data/copying/leaders';
+import { leaderPositions, useOwnLeaderProfile } from '@/data/copying/leaders';
 import { useFuturesPositions, useLiveFuturesAccount } from '@/data/futures/account';
 import { useLiveFuturesOrders } from '@/data/futures/orders';
 import { useLivePagedList } from '@/data/paging';
@@ -19,7 +19,6 @@ function OthersPositions({ uid }: { readonly uid: string }) {
   return (
     <PagedItems
       {...useLivePagedList(leaderPositions(uid))}
-      idOf={positionId}
       rowHeight={150}
       loading={<CardListSkeleton cards={2} />}
       renderItem={(position) => (

@@ -26,7 +26,6 @@ export function PendingShares() {
       )}
       <PagedItems
         {...list}
-        idOf={({ id }) => id}
         rowHeight={56}
         loading={<RowListSkeleton />}
         renderItem={(share, rank) => <FollowerShareRow share={share} rank={rank} />}
