@@ -29,12 +29,15 @@ const readFaces = orElse(lenientList(record({ avatarUrl: text, id: textOrEmpty }
 
 export type Face = ReturnType<typeof readFaces>[number];
 
+const NO_FACES: readonly Face[] = [];
+
 export const fetchFaces = async (signal?: AbortSignal) =>
   dataOrThrow(
     await get('/spot/api/user/avatars', {
       read: record({ defaultAvatars: readFaces, customAvatars: readFaces }),
       ...(signal && { signal }),
     }),
+    { defaultAvatars: NO_FACES, customAvatars: NO_FACES },
   );
 
 export const facesQuery = queryOptions({

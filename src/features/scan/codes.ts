@@ -21,10 +21,11 @@ export function redPacketCode(text: string): string | null {
 export const receivingKey = (text: string): string => text.split('key=')[1]?.split('&')[0] ?? '';
 
 /**
- * Sign-in codes are one bare identifier. People also scan the secret of an authenticator, a Wi-Fi
+ * Whatever is nothing else may be one. But people also scan the secret of an authenticator, a Wi-Fi
  * password or the words of a wallet: those must not leave the phone only to be refused.
  */
-export const isLoginCode = (text: string) => /^[\w.~+/=-]{8,128}$/.test(text);
+export const mayBeLoginCode = (text: string) =>
+  text !== '' && !/^(otpauth|wifi)[:-]|\S\s+\S/i.test(text);
 
 /** The exchange looks a code up, and signs a browser in with it, only for the app. */
 export const loginQrSign = (qrcodeId: string, salt = buildSettings.loginCodeSalt) =>

@@ -35,13 +35,19 @@ const answerWith = (answers: readonly object[]) =>
 test('the exchange tells which browser a signed sign-in code belongs to', async () => {
   const found = await requestLoginDevice('web-login-0001');
   expect(found.data).toEqual({ ipAddress: '203.0.113.7', equipment: 'Chrome on Windows' });
-  expect(await requestLoginDevice('web-login-0002')).toMatchObject({ code: '10031', data: null });
 });
+
+test.each(['web-login-0002', 'web:login|2', 'https://www.tembix.test/login?{"id":2}', '7'])(
+  'whether "%s" is a sign-in code the exchange knows',
+  async (text) =>
+    expect(await requestLoginDevice(text)).toMatchObject({ code: '10031', data: null }),
+);
 
 test.each([
   'otpauth://totp/Tembix:demo?secret=JBSWY3DPEHPK3PXP',
   'WIFI:S:Home;T:WPA;P:secret;;',
   'abandon abandon abandon abandon abandon about',
+  'あいこくしん　あいさつ',
   '',
 ])('what is no sign-in code is not sent: %s', async (text) => {
   const send = vi.spyOn(globalThis, 'fetch');

@@ -11,7 +11,7 @@ import {
 import { type ApiResult, failure, post } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { findBrowserSignIn } from './browserSignIn.lookUp';
-import { isLoginCode, loginQrSign } from './codes';
+import { loginQrSign, mayBeLoginCode } from './codes';
 
 /** An operation begun on another device, which waits for this phone's consent. */
 export interface QrVerification {
@@ -78,7 +78,7 @@ const readDevice: Reader<LoginDeviceInfo> = record({
 
 /** A text that can't be a sign-in code is refused here and sent nowhere. */
 export async function requestLoginDevice(qrcodeId: string): Promise<ApiResult<LoginDeviceInfo>> {
-  if (!isLoginCode(qrcodeId)) return failure('-1', l10nTranslate('assets_qrcodeInvalid'));
+  if (!mayBeLoginCode(qrcodeId)) return failure('-1', l10nTranslate('assets_qrcodeInvalid'));
   const body = { qrcodeId, sign: loginQrSign(qrcodeId) };
   return post('/spot/api/app/get_ip_by_qrcode', { body, read: readDevice });
 }

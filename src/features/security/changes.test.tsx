@@ -23,7 +23,8 @@ import { appBackLayer } from '@/ui-kit/overlays/BackLayer';
 import { toastStore } from '@/ui-kit/Toast/showToast';
 import { untilNextTap } from '@/ui-kit/testing/untilNextTap';
 import { endResendPauses } from '@/views/security/verification';
-import { authenticatorKeyQuery, forgetKey } from './authenticator/authenticatorKey';
+import { authenticatorKeyQuery } from './authenticator/authenticatorKey';
+import { forgetKey } from './authenticator/keptKey';
 import { hasGrown } from './deletion/agreedSum';
 
 const OLD = 'Tembix2026!';
@@ -167,7 +168,22 @@ test('after a reload the key is the one that the user’s app has already, until
   const first = await load();
   expect(await load()).toBe(first);
   forgetKey(currentSession());
-  expect(await load()).not.toBe(first);
+  const second = await load();
+  expect(second).not.toBe(first);
+
+  // The phone ends the app, and after the next start the page isn't opened again.
+  const isKept = () =>
+    secureStore()
+      .keys()
+      .some((key) => secureStore().get(key)?.includes(second));
+  const now = Date.now();
+  vi.useFakeTimers({ toFake: ['Date', 'setTimeout'], now: now + 9 * 60_000 });
+  onTestFinished(() => void vi.useRealTimers());
+  await signInTo(exchange);
+  vi.advanceTimersByTime(59_000);
+  expect(isKept()).toBe(true);
+  vi.advanceTimersByTime(2_000);
+  expect(isKept()).toBe(false);
 });
 
 test('a reload in the middle of a first authenticator asks for no code of an earlier one', async () => {

@@ -1,7 +1,7 @@
 import { useText } from '@/texts';
 import { Picture } from '@/ui-kit/Picture/Picture';
 import { QrCode } from '@/ui-kit/QrCode/QrCode';
-import type { AuthenticatorKey } from './authenticatorKey';
+import type { AuthenticatorKey } from './keptKey';
 
 const SIZE = 168;
 

@@ -4,7 +4,7 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 import { changeProtection } from '../changes/changeProtection';
 import { proveByCodes } from '../changes/proofs';
 import { findProtection } from '../changes/protection.lookUp';
-import type { AuthenticatorKey } from './authenticatorKey';
+import type { AuthenticatorKey } from './keptKey';
 
 /** The first one of an account. Answers whether it holds now. */
 export async function bindAuthenticator({ googleKey }: AuthenticatorKey): Promise<boolean> {

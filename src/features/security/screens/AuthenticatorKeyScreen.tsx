@@ -12,13 +12,10 @@ import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import {
-  type AuthenticatorKey,
-  authenticatorKeyQuery,
-  forgetKey,
-} from '../authenticator/authenticatorKey';
+import { authenticatorKeyQuery } from '../authenticator/authenticatorKey';
 import { bindAuthenticator } from '../authenticator/bindAuthenticator';
 import { KeyPicture } from '../authenticator/KeyPicture';
+import { type AuthenticatorKey, forgetKey } from '../authenticator/keptKey';
 
 interface AuthenticatorKeyScreenProps {
   /** False for the first authenticator of an account. */

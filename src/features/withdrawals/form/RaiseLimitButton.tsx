@@ -64,9 +64,10 @@ const chooseWay = (ways: readonly Way[]) =>
 export function RaiseLimitButton({ allowance }: { readonly allowance: Allowance }) {
   const t = useText();
   const client = useQueryClient();
-  const { data: records } = useQuery(identityRecordsQuery);
-  const lacksIdentity = records !== undefined && !hasPassedIdentity(records);
-  if (allowance.unlimitedUseAmount || (!lacksIdentity && allowance.maxVipLevel)) return null;
+  const { data: records = [], isPending } = useQuery(identityRecordsQuery);
+  const hasPassed = hasPassedIdentity(records);
+  const hasWay = !allowance.maxVipLevel || !(hasPassed || isPending);
+  if (allowance.unlimitedUseAmount || !hasWay) return null;
 
   async function raise() {
     const session = currentSession();
@@ -75,7 +76,7 @@ export function RaiseLimitButton({ allowance }: { readonly allowance: Allowance 
       : await whileLoading(fetchNextLevel(client).catch(() => undefined));
     if (!isCurrent(session)) return;
     const ways = [
-      ...(lacksIdentity ? [byIdentity(allowance)] : []),
+      ...(hasPassed ? [] : [byIdentity(allowance)]),
       ...(level && toDecimalOrZero(level.withdrawAmount).gt(0) ? [byLevel(level)] : []),
     ];
     if (ways.length === 0) {
