@@ -31,8 +31,10 @@ const follow = async (link: string) =>
 
 /** What code opens while the app is locked waits below the lock. */
 function noteFront() {
-  const { back: page = appBackLayer, visit = '' } = openPages().at(-1) ?? {};
-  frontLayers.setState({ page, shown: topPage()?.back ?? page, visit });
+  const pages = openPages();
+  const { back: page = appBackLayer, visit = '' } = pages.at(-1) ?? {};
+  const shown = topPage()?.back ?? page;
+  frontLayers.setState({ page, shown, visit, isFirst: pages.length === 1 && shown === page });
 }
 
 /** Shows the pages that the address names and follows the browser from then on. Answers how to stop. */

@@ -59,6 +59,7 @@ export function MainTabBar({ tab, onChoose, isRail = false }: MainTabBarProps) {
           key={name}
           tab={name}
           aria-current={name === tab ? 'page' : undefined}
+          data-way-out
           onClick={() => onChoose(name)}
         />
       ))}

@@ -40,7 +40,7 @@ export function Dialog({ title, label, onCross, children, ...modal }: DialogProp
             )}
             {onCross && (
               <div className="absolute end-3 top-3 text-tertiary">
-                <IconButton icon={X} label={t('kit_close')} onClick={onCross} />
+                <IconButton icon={X} label={t('kit_close')} onClick={onCross} data-way-out />
               </div>
             )}
             <OverlayPlaceContext value={undefined}>{children}</OverlayPlaceContext>

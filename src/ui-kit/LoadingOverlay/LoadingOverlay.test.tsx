@@ -4,17 +4,26 @@ import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { Dialog } from '../Dialog/Dialog';
 import { NavigationBar } from '../NavigationBar/NavigationBar';
-import { appBackLayer } from '../overlays/BackLayer';
+import { appBackLayer, BackLayer } from '../overlays/BackLayer';
 import { OverlayHost } from '../overlays/OverlayHost';
-import { openOverlay } from '../overlays/openOverlay';
+import { frontLayers, openOverlay } from '../overlays/openOverlay';
 import '../styles.css';
 import { at, drag } from '../testing/drag';
-import { HasLeft, HELD_MS, showLoading, watchPlace, whatIsHeld, whileLoading } from './showLoading';
+import { HasLeft, HELD_MS, heldByTap, showLoading, watchPlace, whileLoading } from './showLoading';
 
 /** However long the browser takes, no more than that has gone by. */
 function holdTheClock() {
   vi.useFakeTimers({ toFake: ['Date'] });
   onTestFinished(() => void vi.useRealTimers());
+}
+
+/** What tests draw stands on a page, whose own steps back its layer hears. */
+function openPage() {
+  const layer = new BackLayer();
+  const { page: before, shown } = frontLayers.getState();
+  frontLayers.setState({ page: layer, shown: layer });
+  onTestFinished(() => frontLayers.setState({ page: before, shown }));
+  return layer;
 }
 
 test('while something loads, neither touches nor keys nor the back gesture do anything', async () => {
@@ -76,23 +85,30 @@ describe('from the tap on a page is still', () => {
     await expect.element(page.getByLabelText('Amount')).toHaveValue('5000');
   });
 
-  test('each late answer frees only what waits for it', async () => {
+  test.each([
+    ['stays as it was sent', { isFirst: false, mayRepeat: false }, true],
+    ['is free where nobody can leave it', { isFirst: true, mayRepeat: false }, false],
+    ['is free for what may go again', { isFirst: false, mayRepeat: true }, false],
+  ])('with a late answer it %s', async (_, { isFirst, mayRepeat }, staysHeld) => {
+    frontLayers.setState({ isFirst });
+    onTestFinished(() => frontLayers.setState({ isFirst: false }));
+    holdTheClock();
     await render(<OverlayHost />);
-    showLoading();
-    const freeFirst = whatIsHeld();
-    freeFirst();
-    const second = showLoading();
-    freeFirst();
-    await expect.poll(cover).not.toBeNull();
-    second();
+    const answered = showLoading();
+    const isLate = heldByTap({ mayRepeat });
+    vi.setSystemTime(Date.now() + HELD_MS);
+    expect(isLate('Checking: Transfer')).toBe(staysHeld);
+    if (staysHeld) {
+      await expect.element(page.getByText('Checking: Transfer')).toBeVisible();
+      answered();
+    }
     await expect.poll(cover).toBeNull();
   });
 
   test('after three seconds the way back is open, and nothing comes of what was begun', async () => {
     holdTheClock();
+    openPage();
     await render(<OverlayHost />);
-    const leavePage = vi.fn();
-    onTestFinished(appBackLayer.add(leavePage));
     const isHere = watchPlace();
     let open = (_: string) => {};
     const answer = whileLoading(
@@ -102,13 +118,12 @@ describe('from the tap on a page is still', () => {
     );
     const after = showLoading();
     await expect.poll(cover).not.toBeNull();
-    appBackLayer.press();
-    expect(leavePage).not.toHaveBeenCalled();
+    expect(appBackLayer.press()).toBe(true);
     expect(isHere()).toBe(true);
 
     vi.setSystemTime(Date.now() + HELD_MS);
-    appBackLayer.press();
-    expect(leavePage).toHaveBeenCalledOnce();
+    // The page hears it now.
+    expect(appBackLayer.press()).toBe(false);
     await expect.poll(cover).toBeNull();
     expect(isHere()).toBe(false);
     open('this');
@@ -116,27 +131,60 @@ describe('from the tap on a page is still', () => {
     after();
   });
 
-  test('the arrow of the page leaves it, too', async () => {
-    holdTheClock();
+  test('the arrow of the page leaves it, too, as does a button of its own', async () => {
     const goBack = vi.spyOn(history, 'back').mockImplementation(() => {});
     onTestFinished(() => goBack.mockRestore());
+    const leave = vi.fn();
+    openPage();
     await render(
       <>
-        <NavigationBar title="Transfer" onBack={() => {}} />
+        <NavigationBar title="Transfer" onBack={leave} />
         <OverlayHost />
       </>,
     );
-    const isHere = watchPlace();
-    showLoading();
-    await expect.poll(cover).not.toBeNull();
     const arrow = page.getByTestId('kpNavigationBar_iconButton').element();
+    const hold = async () => {
+      const isHere = watchPlace();
+      showLoading();
+      await expect.poll(cover).not.toBeNull();
+      await drag([at(arrow)]);
+      expect(leave).not.toHaveBeenCalled();
+      return isHere;
+    };
+    vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout'] });
+    onTestFinished(() => void vi.useRealTimers());
+    const isHere = await hold();
+    vi.advanceTimersByTime(HELD_MS);
     await drag([at(arrow)]);
-    expect(goBack).not.toHaveBeenCalled();
-    vi.setSystemTime(Date.now() + HELD_MS);
-    await drag([at(arrow)]);
-    expect(goBack).toHaveBeenCalledOnce();
+    expect(leave).toHaveBeenCalledOnce();
     expect(isHere()).toBe(false);
     await expect.poll(cover).toBeNull();
+
+    leave.mockClear();
+    await hold();
+    vi.advanceTimersByTime(HELD_MS);
+    await page.getByRole('dialog').getByRole('button', { name: '返回' }).click();
+    expect(goBack).toHaveBeenCalledOnce();
+    await expect.poll(cover).toBeNull();
+  });
+
+  test('who only goes a step back within the page is still at what he has sent', async () => {
+    holdTheClock();
+    await render(<OverlayHost />);
+    openPage().add(() => {});
+    const isHere = watchPlace();
+    let open = () => {};
+    const answer = whileLoading(
+      new Promise<void>((resolve) => {
+        open = resolve;
+      }),
+    );
+    await expect.poll(cover).not.toBeNull();
+    vi.setSystemTime(Date.now() + HELD_MS);
+    expect(appBackLayer.press()).toBe(false);
+    expect(isHere()).toBe(true);
+    open();
+    await expect(answer).rejects.toBeInstanceOf(HasLeft);
   });
 
   test('the focus comes back to it, also when a question lay above', async () => {

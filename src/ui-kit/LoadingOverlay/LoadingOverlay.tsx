@@ -2,32 +2,31 @@ import { useLayoutEffect, useRef, useState } from 'react';
 import { useStore } from 'zustand';
 import { useText } from '@/texts';
 import { BarLoadingIndicator } from '../BarLoadingIndicator/BarLoadingIndicator';
+import { lazyExtra } from '../lazyExtra';
 import { PASSED_ON } from '../overlays/BackLayer';
 import { frontLayers, openedOverlays } from '../overlays/openOverlay';
 import { useBackHandler } from '../overlays/useBackHandler';
-import { type Hold, holds, isOnWayOut, leaveHeld, onTopOf, passTapOn } from './showLoading';
+import { type Hold, holds, leaveHeld, onTopOf, passTapOn, wayOutAt } from './showLoading';
 
 /** Keeps still what is on top while something runs that must not be disturbed. */
 export function LoadingOverlay() {
   const held = onTopOf(useStore(holds), useStore(openedOverlays), useStore(frontLayers));
-  const pausesUntil = Math.min(...held.map(({ since, pause }) => pause && since + pause));
-  return held.length > 0 && <Cover pausesUntil={pausesUntil} focused={held[0]?.focused ?? []} />;
+  return held.length > 0 && <Cover held={held} />;
 }
 
 /** What is soon over shows no sign of loading. */
 const UNSEEN_MS = 300;
 
-interface CoverProps {
-  readonly pausesUntil: number;
-  /** What had the focus at the tap, and before. */
-  readonly focused: Hold['focused'];
-}
+/** The first screen has no use for it. */
+const WayBack = lazyExtra(async () => (await import('./WayBack')).WayBack);
 
-function Cover({ pausesUntil, focused }: CoverProps) {
+function Cover({ held }: { readonly held: readonly Hold[] }) {
   const t = useText();
-  const [since] = useState(Date.now);
-  const [last] = useState(focused);
+  const [mountedAt] = useState(Date.now);
+  /** What had the focus at the tap, and before. */
+  const [last] = useState(held[0]?.focused ?? []);
   const dialog = useRef<HTMLDialogElement>(null);
+  const pausesUntil = Math.min(...held.map(({ since, pause }) => pause && since + pause));
   useBackHandler(true, () => (leaveHeld() ? PASSED_ON : undefined));
   useLayoutEffect(() => {
     const element = dialog.current;
@@ -42,15 +41,22 @@ function Cover({ pausesUntil, focused }: CoverProps) {
     };
   }, [last]);
   /** Browsers give their back gesture, and Escape, to the dialog: once it lets go, the page has them. */
-  const goBack = () => leaveHeld() && history.back();
+  const goBack = () => {
+    const isOnFirstPage = held.some((hold) => hold.isOnFirstPage);
+    if (leaveHeld() && !isOnFirstPage) history.back();
+  };
   return (
     <dialog
       ref={dialog}
-      aria-busy
       aria-label={t('kit_loading')}
-      onClick={(event) => (isOnWayOut(event) ? goBack() : passTapOn(event))}
+      onClick={(event) => {
+        const wayOut = wayOutAt(event);
+        if (!wayOut) passTapOn(event);
+        else if (leaveHeld()) wayOut.click();
+      }}
       onKeyDown={(event) => {
-        event.preventDefault();
+        // Only the button on it hears a key.
+        if (event.target === event.currentTarget && event.key !== 'Tab') event.preventDefault();
         if (event.key === 'Escape') goBack();
       }}
       onCancel={(event) => {
@@ -61,9 +67,10 @@ function Cover({ pausesUntil, focused }: CoverProps) {
       onClose={({ currentTarget }) => currentTarget.showModal()}
       className="loading-overlay"
       // Each further tap that a button waits for begins the pause anew.
-      style={{ animationDelay: `${Math.max(0, pausesUntil - since) + UNSEEN_MS}ms` }}
+      style={{ animationDelay: `${Math.max(0, pausesUntil - mountedAt) + UNSEEN_MS}ms` }}
     >
       <BarLoadingIndicator size={32} />
+      <WayBack held={held} onBack={goBack} />
     </dialog>
   );
 }

@@ -2,11 +2,15 @@ import { createStore } from 'zustand/vanilla';
 import { appBackLayer, type BackLayer } from '../overlays/BackLayer';
 import { frontLayers, type OpenedOverlay, openedOverlays } from '../overlays/openOverlay';
 
-/** Nobody is kept from the page, or from going back, for longer than that. */
+/** Nobody is kept from going back for longer than that. */
 export const HELD_MS = 3_000;
 
-/** Keeps still what was on top when it began: whatever opens later lies above it, and can be used. */
+/**
+ * Keeps still what was on top when it began, until it is known what came of it: whatever opens later lies
+ * above it, and can be used.
+ */
 export interface Hold {
+  readonly id: number;
   readonly since: number;
   readonly page: BackLayer;
   /** The sheets and dialogs that were open by then. */
@@ -16,7 +20,11 @@ export interface Hold {
   readonly button: HTMLElement | null;
   /** Where the user was, and before that: a dialog that the tap closes takes its button along. */
   readonly focused: readonly (Element | null)[];
-  readonly onEnd: () => void;
+  /** It holds the first page alone, which can't be left. */
+  readonly isOnFirstPage: boolean;
+  /** What is still on its way, in words. */
+  readonly about: string | null;
+  readonly onLeave: () => void;
 }
 
 export const holds = createStore<readonly Hold[]>(() => []);
@@ -38,11 +46,8 @@ export function onTopOf(
 const holdsOnTop = () =>
   onTopOf(holds.getState(), openedOverlays.getState(), frontLayers.getState());
 
-function end(hold: Hold) {
-  if (!holds.getState().includes(hold)) return;
-  holds.setState((all) => all.filter((other) => other !== hold), true);
-  hold.onEnd();
-}
+const end = (ended: Pick<Hold, 'id'>) =>
+  holds.setState((all) => all.filter(({ id }) => id !== ended.id), true);
 
 let lastButton: HTMLElement | null = null;
 // Also loaded where there is no page.
@@ -55,15 +60,20 @@ globalThis.addEventListener?.(
   { capture: true, passive: true },
 );
 
+let lastId = 0;
+
 /**
  * Keeps all touches away from what is on top, and soon shows why, until the answer is called. `pause` is
- * for a button that waits so many milliseconds for further taps; `onEnd` hears of it whoever ends it.
+ * for a button that waits so many milliseconds for further taps; `onLeave` hears that the user has gone
+ * back meanwhile.
  */
-export function showLoading({ pause = 0, onEnd = () => {} } = {}): () => void {
+export function showLoading({ pause = 0, onLeave = () => {} } = {}): () => void {
+  const { shown: page, isFirst } = frontLayers.getState();
   const overlays = openedOverlays.getState();
   const hold: Hold = {
+    id: ++lastId,
     since: Date.now(),
-    page: frontLayers.getState().shown,
+    page,
     open: overlays.map(({ key }) => key),
     pause,
     button: pause > 0 ? lastButton : null,
@@ -71,7 +81,9 @@ export function showLoading({ pause = 0, onEnd = () => {} } = {}): () => void {
       globalThis.document?.activeElement ?? null,
       ...overlays.map(({ opener }) => opener).toReversed(),
     ],
-    onEnd,
+    isOnFirstPage: isFirst && !overlays.some(({ open, layer }) => open && layer === page),
+    about: null,
+    onLeave,
   };
   holds.setState((all) => [...all, hold], true);
   return () => end(hold);
@@ -79,11 +91,22 @@ export function showLoading({ pause = 0, onEnd = () => {} } = {}): () => void {
 
 /**
  * All that holds the page at this moment belongs to one tap, as nothing else could be tapped since.
- * Answers how to end that, and no hold that begins later.
+ * Answers how to say that its request is late. What it holds can then be left, but stays as it was sent;
+ * free are only the first page, as nobody can leave it, and whatever another tap `mayRepeat`. That in turn
+ * answers whether the user reads it there.
  */
-export function whatIsHeld(): () => void {
-  const held = holdsOnTop();
-  return () => held.forEach(end);
+export function heldByTap({
+  mayRepeat,
+}: {
+  readonly mayRepeat: boolean;
+}): (about: string) => boolean {
+  const held = holdsOnTop().map(({ id }) => id);
+  const isMine = ({ id }: Hold) => held.includes(id);
+  return (about) => {
+    const change = (hold: Hold) => (mayRepeat || hold.isOnFirstPage ? [] : { ...hold, about });
+    holds.setState((all) => all.flatMap((hold) => (isMine(hold) ? change(hold) : hold)), true);
+    return holdsOnTop().some(isMine);
+  };
 }
 
 let departures = 0;
@@ -102,21 +125,33 @@ export function passTapOn(tap: Tap) {
   holdsOnTop().find(isMeant)?.button?.click();
 }
 
-/** Or for the arrow, or the cross, that leaves what is held: not every phone has a gesture for that. */
-export const isOnWayOut = (tap: Tap): boolean =>
-  [...document.querySelectorAll('[data-way-out]')].some((button) => isOn(button, tap));
+/** The arrow, cross or tab that lies there: not every phone has a gesture for going back. */
+export const wayOutAt = (tap: Tap): HTMLElement | undefined =>
+  [...document.querySelectorAll<HTMLElement>('[data-way-out]')].findLast(
+    (button) => isOn(button, tap) && !button.closest('[aria-hidden=true], [inert]'),
+  );
 
-/** For the back gesture. Answers whether the user has waited long enough to leave what is held. */
+/** Answers whether what is held may be left: the user has waited long enough, or it is free already. */
 export function leaveHeld(): boolean {
   const held = holdsOnTop();
+  const [first] = held;
+  if (!first) return true;
   // What began first began with the tap.
   if (!held.some(({ since }) => Date.now() - since >= HELD_MS)) return false;
-  departures += 1;
+  // Who only goes a step back within the page stays at what he has sent from there.
+  const isOnPage = !openedOverlays
+    .getState()
+    .some(({ open, layer }) => open && layer === first.page);
+  if (!isOnPage || first.page.isEmpty) departures += 1;
   held.forEach(end);
+  for (const { onLeave } of held) onLeave();
   return true;
 }
 
-/** Answers later whether the user is still at what he is at now. */
+/**
+ * Answers later whether the user is still at what he is at now. The lock changes nothing of that, nor does
+ * a step back within a page.
+ */
 export function watchPlace(): () => boolean {
   const { visit } = frontLayers.getState();
   const before = departures;
@@ -129,12 +164,19 @@ export class HasLeft extends Error {
 }
 
 /**
- * Covers what is on top until the answer is there. Whoever has left it by then gets none: nothing
- * opens over what he is at now. Sign-ins, which lead to other pages by themselves, take `showLoading`.
+ * Covers what is on top until the answer is there. Whoever has left it by then, if only by a step, gets
+ * none: nothing opens over what he is at now. Sign-ins, which lead to other pages by themselves, take
+ * `showLoading`.
  */
 export async function whileLoading<T>(answer: Promise<T>): Promise<T> {
   const isHere = watchPlace();
-  await Promise.allSettled([answer]).finally(showLoading());
-  if (!isHere()) throw new HasLeft();
+  let hasLeft = false;
+  const free = showLoading({
+    onLeave() {
+      hasLeft = true;
+    },
+  });
+  await Promise.allSettled([answer]).finally(free);
+  if (hasLeft || !isHere()) throw new HasLeft();
   return answer;
 }

@@ -3,12 +3,10 @@ import { expect, test } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { DropdownSelector } from '../DropdownSelector/DropdownSelector';
-import { whatIsHeld } from '../LoadingOverlay/showLoading';
 import { OverlayHost } from '../overlays/OverlayHost';
 import { chooseFromSearch } from '../SearchSheet/chooseFromSearch';
 import '../styles.css';
 import { editText } from '../TextEditSheet/editText';
-import { untilNextTap } from '../testing/untilNextTap';
 import { chooseOption } from './chooseOption';
 
 const button = (name: string) => page.getByRole('button', { name, exact: true });
@@ -90,26 +88,4 @@ test('a text is saved when it is neither empty nor too long', async () => {
   await expect.element(button('保存')).toBeDisabled();
   await userEvent.keyboard('{Backspace} {Enter}');
   expect(await edited).toBe(' Newes ');
-});
-
-test('what is typed while the last text is still on its way is left to be saved', async () => {
-  await render(<OverlayHost />);
-  const asked: ((isSaved: boolean) => void)[] = [];
-  const save = () => {
-    // As after three seconds.
-    whatIsHeld()();
-    return new Promise<boolean>((answer) => asked.push(answer));
-  };
-  const edited = editText({ title: 'Name', text: 'Old', save });
-  const field = page.getByRole('textbox');
-  await field.fill('New');
-  await button('保存').click();
-  await field.fill('Newer');
-  asked[0]?.(true);
-  await expect.element(button('保存')).toBeEnabled();
-  await expect.element(field).toHaveValue('Newer');
-  await untilNextTap();
-  await button('保存').click();
-  asked[1]?.(true);
-  expect(await edited).toBe('Newer');
 });

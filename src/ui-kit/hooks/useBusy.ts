@@ -4,11 +4,6 @@ import { HasLeft, showLoading } from '../LoadingOverlay/showLoading';
 interface Options {
   /** False for what may take long, and changes nothing or shows at once: the page can be used meanwhile. */
   readonly holds?: boolean;
-  /**
-   * For a form whose requests have keys of their own: while a late one is looked for, another one may
-   * leave, for another coin say.
-   */
-  readonly endsWithHold?: boolean;
 }
 
 /**
@@ -16,20 +11,14 @@ interface Options {
  * meanwhile is dropped: a second tap may come before the button is drawn as busy. From the tap on nothing
  * can be changed on the page.
  */
-export function useBusy({ holds = true, endsWithHold = false }: Options = {}) {
+export function useBusy({ holds = true }: Options = {}) {
   const [isBusy, setBusy] = useState(false);
-  const underWay = useRef<object>(null);
+  const isUnderWay = useRef(false);
   const run = async <T>(action: () => Promise<T>): Promise<T | undefined> => {
-    if (underWay.current) return undefined;
-    const own = {};
-    underWay.current = own;
+    if (isUnderWay.current) return undefined;
+    isUnderWay.current = true;
     setBusy(true);
-    const end = () => {
-      if (underWay.current !== own) return;
-      underWay.current = null;
-      setBusy(false);
-    };
-    const free = holds ? showLoading(endsWithHold ? { onEnd: end } : {}) : () => {};
+    const free = holds ? showLoading() : () => {};
     try {
       return await action();
     } catch (error) {
@@ -37,7 +26,8 @@ export function useBusy({ holds = true, endsWithHold = false }: Options = {}) {
       throw error;
     } finally {
       free();
-      end();
+      isUnderWay.current = false;
+      setBusy(false);
     }
   };
   return { isBusy, run };

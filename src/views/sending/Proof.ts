@@ -11,7 +11,13 @@ export type Verdict<T = unknown> =
   | { readonly isDone: false; readonly message: string };
 
 /**
+ * Sends the request with the proof. Whoever still asks for codes when the answer comes hears of a wrong
+ * one, to have it corrected; otherwise the user is told elsewhere.
+ */
+export type SendProven = (fields: ProofFields, stillAsks?: () => boolean) => Promise<Verdict>;
+
+/**
  * Asks the user to prove who they are, and calls `send` with the proof: again after a mistyped code.
  * Ends when `send` is done with it, or the user gives up. The makers of proofs stand in views/security.
  */
-export type Proof = (send: (fields: ProofFields) => Promise<Verdict>) => Promise<unknown>;
+export type Proof = (send: SendProven) => Promise<unknown>;

@@ -1,2 +1,2 @@
-export type { Proof, ProofFields, Verdict } from './Proof';
+export type { Proof, ProofFields, SendProven, Verdict } from './Proof';
 export { type Named, sendAndTell } from './sendAndTell';

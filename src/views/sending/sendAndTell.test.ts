@@ -4,7 +4,7 @@ import { anything } from '@/lib/read';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { secureStore } from '@/platform/secureStorage';
 import { signInTo } from '@/session/testing/signInTo';
-import { frontLayers } from '@/ui-kit/overlays/openOverlay';
+import { frontLayers, openedOverlays } from '@/ui-kit/overlays/openOverlay';
 import { sight, toastStore } from '@/ui-kit/Toast/showToast';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
 import { type Proof, sendAndTell } from '.';
@@ -83,6 +83,23 @@ test('who has gone on to another page is told what it is about', async () => {
   expect(toastStore.getState().toast?.text).toBe('Test: Done');
 });
 
+test.each([
+  ['in its sheet, where that still asks', () => true, undefined],
+  ['by name, where no sheet asks any more', () => false, 'Test'],
+])('what is wrong with a proof is told %s', async (key, stillAsks, title) => {
+  const proof: Proof = async (send) => {
+    expect(await send({}, stillAsks)).toMatchObject({ isDone: title !== undefined });
+  };
+  const find = lookUp('test', { title: () => 'Test', find: null })(null);
+  const action = { key, path: '/spot/api/contract/co_transfer', body: {}, read: anything };
+  void sendAndTell({ ...action, find, proof });
+  const shown = () => openedOverlays.getState().length;
+  if (title) await vi.waitFor(() => expect(shown()).toBe(1));
+  else await new Promise((resolve) => setTimeout(resolve, 200));
+  expect(shown()).toBe(title ? 1 : 0);
+  for (const { drop } of openedOverlays.getState()) drop();
+});
+
 test('who proves himself for what may go again can do so when the answer is late, and hears it then', async () => {
   server.exchange().conditions.latency = 3300;
   const onRefused = vi.fn();
@@ -112,7 +129,7 @@ test.each([
     await sendAndTell(action, words);
     expect(toastStore.getState().toast?.text).toBe(told);
     const proof: Proof = async (send) => {
-      expect(await send({})).toEqual({ isDone: false, message: told });
+      expect(await send({}, () => true)).toEqual({ isDone: false, message: told });
     };
     await sendAndTell({ ...action, key: `${key} proven`, proof }, words);
     fetching.mockRestore();

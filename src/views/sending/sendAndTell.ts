@@ -7,13 +7,14 @@ import {
   tellAwaited,
   tellUnknown,
 } from '@/data/sending';
+import { showInTurn } from '@/navigation';
 import { reasonOf } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-import { showLoading, watchPlace, whatIsHeld } from '@/ui-kit/LoadingOverlay/showLoading';
+import { heldByTap, showLoading, watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast, type ToastKind } from '@/ui-kit/Toast/showToast';
 import { untilInSight } from '@/ui-kit/Toast/untilInSight';
-import type { Proof, ProofFields, Verdict } from './Proof';
+import type { Proof, SendProven, Verdict } from './Proof';
 
 interface ProvenAction<T> extends Action<T> {
   /** For what needs one: `proof: proveFor('withdrawOnChain')`. */
@@ -38,7 +39,10 @@ interface Words<T> {
   readonly areAllPlaced?: Promise<boolean>;
   /** Said where the exchange gives no reason for a refusal; without it, that something went wrong. */
   readonly refused?: string;
-  /** In place of the short message that says why nothing was done; for one of its own with `named`. */
+  /**
+   * In place of the message that says why nothing was done; for one of its own with `named`. With a proof
+   * it hears only what no other code mends, or comes when no sheet asks for codes any more.
+   */
   readonly onRefused?: (refusal: Refusal, named: Named) => unknown;
   /** In place of the advice to look for oneself, where nobody knows what has come of it. */
   readonly onUnknown?: () => unknown;
@@ -49,25 +53,34 @@ interface Words<T> {
 const toast = (text: string | undefined, kind?: ToastKind) =>
   new Promise<void>((onRead) => showToast(text, kind, { onRead }));
 
+/** What had to be proved moves money, or decides who gets in: nobody may miss that it wasn't done. */
+const tellGravely = ({ find }: Pick<Action<unknown>, 'find'>, reason: string | undefined) =>
+  showInTurn(() =>
+    confirm({
+      title: find.title(),
+      message: reason,
+      confirmText: l10nTranslate('sending_iKnow'),
+    }),
+  );
+
 /** What the user must not miss stays until it has been read. Ends when he has. */
 async function tell<T>(
   outcome: Outcome<T>,
-  { find, key, awaits = [] }: Action<T>,
+  { find, key, awaits = [], proof }: ProvenAction<T>,
   words: Words<T>,
   named: Named,
 ): Promise<void> {
-  const {
-    placed,
-    refused,
-    onRefused = (refusal) => toast(named(reasonOf(refusal, refused))),
-  } = words;
+  const { placed, refused } = words;
   switch (outcome.kind) {
     case 'placed':
       if (words.areAllPlaced && !outcome.instead && !(await words.areAllPlaced)) return;
       if (words.onPlaced) return void (await words.onPlaced(outcome.data, outcome.instead, named));
       return toast(named(outcome.instead ?? placed), 'success');
-    case 'refused':
-      return void (await onRefused(outcome, named));
+    case 'refused': {
+      if (words.onRefused) return void (await words.onRefused(outcome, named));
+      const reason = reasonOf(outcome, refused);
+      return void (await (proof && reason ? tellGravely({ find }, reason) : toast(named(reason))));
+    }
     case 'busy':
       return tellAwaited([key, ...awaits]);
     case 'dropped':
@@ -90,33 +103,70 @@ async function tell<T>(
  *     { placed: t('card_ordered') },
  *   );
  *
- * From the tap on nothing can be changed on the page, until the request is answered or has been out for
- * three seconds. Null when there is nothing to go on with: the tap belongs to the one before, or the user
- * has given up or left the account.
+ * From the tap on nothing can be changed on the page until it is known what came of the request. After
+ * three seconds it can be left, and the user hears of it wherever he is; free by then is only what
+ * `heldByTap` names. Null when there is nothing to go on with: the tap belongs to the one before, or the
+ * user has given up or left the account.
  */
 export async function sendAndTell<T>(
-  { proof, ...action }: ProvenAction<T>,
+  action: ProvenAction<T>,
   words: Words<T> = {},
 ): Promise<Outcome<T> | null> {
+  const { isTap = true, pause = 0, proof, key } = action;
   // Nobody should prove who he is for nothing.
-  if (proof && !isFreeOrTell(action.key)) return { kind: 'busy' };
-  const { isTap = true, pause = 0 } = action;
-  const end = isTap ? showLoading({ pause }) : () => {};
-  // What leaves by itself while one types holds nothing, and frees nothing.
-  const free = isTap || pause === 0 ? whatIsHeld() : () => {};
-  const sent = proof ? proveAndSend(proof, action, words, free) : sendNow(action, words, free);
+  if (proof && !isFreeOrTell(key)) return { kind: 'busy' };
+  let hasLeft = false;
+  const onLeave = () => {
+    hasLeft = true;
+  };
+  const end = isTap ? showLoading({ pause, onLeave }) : () => {};
+  const sayLate = watchLateness(action);
+  const sent = proof
+    ? proveAndSend(proof, action, words, sayLate)
+    : sendNow(action, words, { sayLate, isWanted: () => !hasLeft, onAnswer: end });
   return sent.finally(end);
+}
+
+/** `searches`: the answer is lost, and its record is looked for. */
+type SayLate = (searches: boolean) => void;
+
+/** Says that a request is late: on what lies over its page, else in passing. */
+function watchLateness<T>({ find, ...action }: Action<T>): SayLate {
+  const { isTap = true, pause = 0, mayRepeat = false, needsAnswer = false } = action;
+  const leavesWhileOneTypes = !isTap && pause > 0;
+  const tellOnCover = leavesWhileOneTypes
+    ? () => false
+    : heldByTap({ mayRepeat: mayRepeat && !needsAnswer });
+  return (searches) => {
+    const text = l10nTranslate('sending_stillSearching', { title: find.title() });
+    if (tellOnCover(text)) return;
+    if (!searches) showToast(text, 'info');
+    // Where no record could tell, the user hears at once that nobody knows.
+    else if (find.find) showToast(l10nTranslate('sending_searching'), 'info');
+  };
+}
+
+interface Circumstances<T> {
+  readonly sayLate: SayLate;
+  /** False once the user has gone back from what is held. */
+  readonly isWanted?: () => boolean;
+  readonly onAnswer?: () => void;
+  readonly tellThis?: (outcome: Outcome<T>, named: Named) => unknown;
 }
 
 async function sendNow<T>(
   action: Action<T>,
   words: Words<T>,
-  free: () => void,
-  tellThis = (outcome: Outcome<T>, named: Named): unknown => tell(outcome, action, words, named),
+  {
+    sayLate,
+    isWanted = () => true,
+    onAnswer = () => {},
+    tellThis = (outcome, named) => tell(outcome, action, words, named),
+  }: Circumstances<T>,
 ): Promise<Outcome<T> | null> {
   const { mayLeave, isTap = true } = action;
   const hasStayed = watchPlace();
-  const isHere = isTap ? hasStayed : () => true;
+  const isHere = isTap ? () => hasStayed() && isWanted() : () => true;
   let isLate = false;
   const named: Named = (text) =>
     text && (isLate || !hasStayed()) ? `${action.find.title()}: ${text}` : text;
@@ -131,20 +181,16 @@ async function sendNow<T>(
     }),
     onLate(makesRoom) {
       isLate = true;
-      free();
-      const title = action.find.title();
-      showToast(l10nTranslate('sending_stillSearching', { title }), 'info');
+      sayLate(false);
       action.onLate?.(makesRoom);
     },
     onSearch() {
       isLate = true;
-      free();
-      // Where no record could tell, the user hears at once that nobody knows.
-      if (action.find.find) showToast(l10nTranslate('sending_searching'), 'info');
+      sayLate(true);
       action.onSearch?.();
     },
     tell(outcome) {
-      free();
+      onAnswer();
       // Many screens show by themselves what came of it: behind another app nobody reads that.
       return Promise.all([tellThis(outcome, named), untilInSight()]);
     },
@@ -157,14 +203,14 @@ async function sendNow<T>(
  */
 async function proveAndSend<T>(
   proof: Proof,
-  action: Action<T>,
+  action: ProvenAction<T>,
   words: Words<T>,
-  free: () => void,
+  sayLate: SayLate,
 ): Promise<Outcome<T> | null> {
   const { isFinal = () => false } = words;
   let result: Promise<Outcome<T> | null> | null = null;
 
-  const send = (fields: ProofFields) =>
+  const send: SendProven = (fields, stillAsks = () => false) =>
     new Promise<Verdict>((answer) => {
       let isAsking = true;
       const end = (spent: boolean) => {
@@ -188,14 +234,22 @@ async function proveAndSend<T>(
           },
         },
         words,
-        free,
-        async (outcome, named) => {
-          if (isAsking && outcome.kind === 'refused' && !(await isFinal(outcome))) {
-            result = null;
-            return answer({ isDone: false, message: reasonOf(outcome, words.refused) });
-          }
-          end(outcome.kind === 'placed');
-          return tell(outcome, action, words, named);
+        {
+          sayLate,
+          async tellThis(outcome, named) {
+            const mayCorrect = () => isAsking && stillAsks();
+            if (
+              outcome.kind === 'refused' &&
+              mayCorrect() &&
+              !(await isFinal(outcome)) &&
+              mayCorrect()
+            ) {
+              result = null;
+              return answer({ isDone: false, message: reasonOf(outcome, words.refused) });
+            }
+            end(outcome.kind === 'placed');
+            return tell(outcome, action, words, named);
+          },
         },
       );
       // Nothing is told of what hasn't left, or of the one before, which is told by itself.

@@ -56,7 +56,7 @@ async function lowerSum(wanted: Transfer, client: QueryClient): Promise<Transfer
 export function useSendTransfer(coin: string) {
   const client = useQueryClient();
   const reloadBalances = useReloadBalances();
-  const { isBusy, run } = useBusy({ endsWithHold: true });
+  const { isBusy, run } = useBusy();
   const isSending = useIsSending(transferKey(coin));
 
   /** It leaves right after the tap, or after the user has answered: that is a tap of its own. */

@@ -31,7 +31,7 @@ export function useSubscribe(productId: string, onDone: () => void) {
   const client = useQueryClient();
   const reload = useReloadEarn();
   const { isStillHere } = usePage();
-  const { isBusy, run } = useBusy({ endsWithHold: true });
+  const { isBusy, run } = useBusy();
 
   async function send(order: Subscription) {
     const { coin } = order.product;

@@ -27,7 +27,7 @@ const NONE: readonly PacketCoin[] = [];
 function useSend({ coin, amount, count, kind, greeting, clear }: PacketForm) {
   const reload = useReload();
   const { close, isStillHere } = usePage();
-  const { isBusy, run } = useBusy({ endsWithHold: true });
+  const { isBusy, run } = useBusy();
   /** Once the answer is late, the user may fill in the next one. */
   const latest = useLatest([coin, amount, count, kind, greeting].join());
 

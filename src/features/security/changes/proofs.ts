@@ -1,7 +1,7 @@
 import { type Protection, protectionOf, uaTime } from '@/data/security';
 import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
-import { showToast } from '@/ui-kit/Toast/showToast';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { requireCaptcha } from '@/views/auth';
 import { askForPasskey } from '@/views/security/passkeys';
 import {
@@ -18,15 +18,17 @@ export const proveByCodes =
     fieldsOf: (codes: VerificationFields) => ProofFields = (codes) => codes,
   ): Proof =>
   (send) =>
-    askForCodes({ items, submit: (codes) => send(fieldsOf(codes)) });
+    askForCodes({ items, submit: (codes, _, isOpen) => send(fieldsOf(codes), isOpen) });
 
 /** For changes that a program with a stolen session would try. `refuse` says why it was refused. */
 export const proveByCaptcha =
   (refuse: (message: string) => unknown): Proof =>
   async (send) => {
+    const isHere = watchPlace();
     const captcha = await requireCaptcha();
     if (!captcha) return;
-    const verdict = await send({ ...captcha, uaTime: uaTime() });
+    // The codes stand on the page.
+    const verdict = await send({ ...captcha, uaTime: uaTime() }, isHere);
     if (!verdict.isDone) refuse(verdict.message);
   };
 
@@ -37,8 +39,7 @@ export const proveByPasskey =
     const proof = await askForPasskey(null, l10nTranslate(otherWayText));
     if (proof === null) return;
     if (proof === 'otherWay') return otherWay(send);
-    const verdict = await send(fieldsOf(proof.token));
-    if (!verdict.isDone) showToast(verdict.message);
+    await send(fieldsOf(proof.token));
   };
 
 const PURPOSE = '50';

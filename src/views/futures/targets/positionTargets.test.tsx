@@ -5,7 +5,6 @@ import { type FuturesPosition, isWholePosition, positionList } from '@/data/futu
 import { isTargetOf, settingTargets, useFuturesTriggerOrders } from '@/data/futures/orders';
 import { findSymbol, reloadSymbols } from '@/data/markets';
 import { post, provideNotice } from '@/net/http';
-import { holdAnswer } from '@/net/http/testing/holdAnswer';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { AccountView } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
@@ -94,24 +93,6 @@ test('targets that are confirmed as they are last for all their days again', asy
   await expect.poll(() => onDone.mock.calls.length).toBe(1);
   await expect.poll(() => Math.min(...ends())).toBeGreaterThan(before + 60_000);
   expect(ends()).toHaveLength(2);
-});
-
-test('a target that is typed while the one before takes long stays to be sent', async () => {
-  const { onDone } = await openTargets('ETHUSDT');
-  const gain = page.getByRole('textbox', { name: '止盈触发价' });
-  const set = page.getByRole('button', { name: '确认' });
-  await gain.fill('9000');
-  const letCome = holdAnswer('condition_create');
-  await set.click();
-  await expect.element(page.getByText(/正在确认/)).toBeVisible();
-  await gain.fill('8000');
-  letCome();
-  await expect.element(prices()).toHaveTextContent('9000');
-  await expect.element(set).toBeEnabled();
-  expect(onDone).not.toHaveBeenCalled();
-  await set.click();
-  await expect.element(prices()).toHaveTextContent('8000');
-  expect(onDone).toHaveBeenCalledOnce();
 });
 
 test('who is blocked hears which target still holds, and reads no empty message', async () => {

@@ -1,7 +1,6 @@
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { loadOverlay } from '@/ui-kit/overlays/loadOverlay';
 import { openOverlay } from '@/ui-kit/overlays/openOverlay';
-import { showToast } from '@/ui-kit/Toast/showToast';
 import type { Verdict } from '@/views/sending';
 import { endResendPauses } from './codes/resendTimes';
 import type { Factor, VerificationFields, VerificationItem } from './VerificationItem';
@@ -16,35 +15,31 @@ export interface CodeRequest<T> {
   readonly items: readonly VerificationItem[];
   /** Of the codes by mail and by phone one is enough: the user chooses which. */
   readonly eitherContact?: boolean | undefined;
-  /** Sends what was typed, and says whether the sheet is done with it. */
-  readonly submit: SubmitFactors<T>;
+  /** Sends what was typed, and says whether the sheet, if it `isOpen` by then, is done with it. */
+  readonly submit: (
+    ...typed: [...Parameters<SubmitFactors<T>>, isOpen: () => boolean]
+  ) => Promise<Verdict<T>>;
 }
 
-/** Asks for codes in a sheet. Answers what `submit` got at last; null when the user gave up. */
-export async function askForCodes<T>(request: CodeRequest<T>): Promise<{ data: T } | null> {
+/**
+ * Asks for codes in a sheet. Answers what `submit` got at last; null when the user gave up: who closes the
+ * sheet waits for no answer any more.
+ */
+export async function askForCodes<T>({ submit, ...request }: CodeRequest<T>) {
   const parts = await whileLoading(loadOverlay(() => import('./sheet/VerificationSheet')));
   if (!parts) return null;
   let passed: { data: T } | null = null;
-  let running: Promise<void> | undefined;
   let isOpen = true;
-  const submit: SubmitFactors<T> = (fields, factors) => {
-    const answer = request.submit(fields, factors);
-    running = answer.then(
-      (verdict) => {
-        // Who has closed the sheet meanwhile reads it elsewhere.
-        if (!verdict.isDone) return isOpen ? undefined : showToast(verdict.message);
-        passed = { data: verdict.data };
-        if (verdict.spent) endResendPauses();
-      },
-      () => {},
-    );
-    return answer;
+  const send: SubmitFactors<T> = async (fields, factors) => {
+    const verdict = await submit(fields, factors, () => isOpen);
+    if (!verdict.isDone) return verdict;
+    passed = { data: verdict.data };
+    if (verdict.spent) endResendPauses();
+    return verdict;
   };
   await openOverlay<true>((control) => (
-    <parts.VerificationSheet {...control} {...request} submit={submit} />
+    <parts.VerificationSheet {...control} {...request} submit={send} />
   ));
   isOpen = false;
-  // The page below can go, and the sheet with it, before the answer is there: a sign-in may do that.
-  await running;
-  return passed;
+  return passed as { data: T } | null;
 }

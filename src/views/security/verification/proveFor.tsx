@@ -7,9 +7,8 @@ import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { Icon } from '@/ui-kit/Icon';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
-import { showToast } from '@/ui-kit/Toast/showToast';
 import { askForPasskey } from '@/views/security/passkeys';
-import type { Proof } from '@/views/sending';
+import type { Proof, SendProven } from '@/views/sending';
 import { askForCodes } from './askForCodes';
 import type { VerificationItem } from './VerificationItem';
 
@@ -61,18 +60,15 @@ export const proveFor =
     if (choice === 'otherWay') await proveByCodes(action, send);
   };
 
-type Send = Parameters<Proof>[0];
-
-async function proveByPasskey(action: GuardedAction, send: Send) {
+async function proveByPasskey(action: GuardedAction, send: SendProven) {
   const proof = await askForPasskey(null, l10nTranslate('assets_passkeyOtherAuthMethod'));
   if (proof === null) return;
   if (proof === 'otherWay') return proveByCodes(action, send);
   const { token } = proof;
-  const verdict = await send({ validateType: 2, token, passKeyToken: token });
-  if (!verdict.isDone) showToast(verdict.message);
+  await send({ validateType: 2, token, passKeyToken: token });
 }
 
-async function proveByCodes(action: GuardedAction, send: Send) {
+async function proveByCodes(action: GuardedAction, send: SendProven) {
   const { email, mobile, hasAuthenticator, checksMobile } = protectionOf(currentSession().user);
   if (!hasAuthenticator) return void offerAuthenticator();
   const purposes = ACTIONS[action];
@@ -82,7 +78,10 @@ async function proveByCodes(action: GuardedAction, send: Send) {
     items.push({ type: 'mobile', account: mobile, operationType: purposes.mobile });
   }
   items.push({ type: 'google' });
-  await askForCodes({ items, submit: (codes) => send({ ...codes, validCodeType: 1 }) });
+  await askForCodes({
+    items,
+    submit: (codes, _, isOpen) => send({ ...codes, validCodeType: 1 }, isOpen),
+  });
 }
 
 async function offerAuthenticator() {

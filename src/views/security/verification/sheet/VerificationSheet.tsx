@@ -6,12 +6,14 @@ import { useLasts } from '@/ui-kit/hooks/useLasts';
 import { HELD_MS } from '@/ui-kit/LoadingOverlay/showLoading';
 import type { OverlayControl } from '@/ui-kit/overlays/openOverlay';
 import { Sheet } from '@/ui-kit/Sheet/Sheet';
-import type { CodeRequest } from '../askForCodes';
+import type { CodeRequest, SubmitFactors } from '../askForCodes';
 import { FactorField } from '../FactorField';
 import { type Factor, isContact, isPassword } from '../VerificationItem';
 import { useSecurityCheck } from './useSecurityCheck';
 
-type VerificationSheetProps<T> = CodeRequest<T> & OverlayControl<true>;
+interface VerificationSheetProps<T> extends Omit<CodeRequest<T>, 'submit'>, OverlayControl<true> {
+  readonly submit: SubmitFactors<T>;
+}
 
 export function VerificationSheet<T>({
   items,

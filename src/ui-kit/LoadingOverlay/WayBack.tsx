@@ -1,0 +1,39 @@
+import { type MouseEvent, useEffect, useState } from 'react';
+import { useText } from '@/texts';
+import { Button } from '../Button/Button';
+import { HELD_MS, type Hold } from './showLoading';
+
+/** Whether the user has waited long enough to go back. */
+function useMayLeave(since: number): boolean {
+  const [passed, setPassed] = useState<number | null>(null);
+  useEffect(() => {
+    const timer = setTimeout(() => setPassed(since), since + HELD_MS - Date.now());
+    return () => clearTimeout(timer);
+  }, [since]);
+  return passed === since;
+}
+
+interface WayBackProps {
+  readonly held: readonly Hold[];
+  readonly onBack: () => void;
+}
+
+/** Says what takes so long, and lets the user go: not every phone has a gesture for that. */
+export function WayBack({ held, onBack }: WayBackProps) {
+  const t = useText();
+  const mayLeave = useMayLeave(Math.min(...held.map(({ since }) => since)));
+  const goBack = (event: MouseEvent) => {
+    event.stopPropagation();
+    onBack();
+  };
+  return (
+    <>
+      <p role="status" className="empty:hidden">
+        {mayLeave && held.findLast(({ about }) => about)?.about}
+      </p>
+      {mayLeave && (
+        <Button kind="tonal" size="small" fit="loose" label={t('kit_back')} onClick={goBack} />
+      )}
+    </>
+  );
+}
