@@ -48,18 +48,18 @@ const masked = (number: string) =>
   number && `${number.slice(0, 4)}${'*'.repeat(number.length - 8)}${number.slice(-4)}`;
 
 const STATE_NAMES: Readonly<Record<CardState, ServerText>> = {
-  [CARD_STATE.applied]: { en: 'Applied for', zh: '申请中' },
-  [CARD_STATE.beingMade]: { en: 'Being made', zh: '申请中' },
+  [CARD_STATE.applied]: { en: 'Application pending', zh: '申请中' },
+  [CARD_STATE.beingMade]: { en: 'Being issued', zh: '申请中' },
   [CARD_STATE.active]: { en: 'Active', zh: '使用中' },
   [CARD_STATE.failed]: { en: 'Application failed', zh: '申请失败' },
   [CARD_STATE.frozen]: { en: 'Frozen', zh: '已冻结' },
-  [CARD_STATE.cancelling]: { en: 'Being cancelled', zh: '销卡中' },
-  [CARD_STATE.cancelled]: { en: 'Cancelled', zh: '销卡成功' },
-  [CARD_STATE.freezing]: { en: 'Being frozen', zh: '冻结中' },
-  [CARD_STATE.unfreezing]: { en: 'Being unfrozen', zh: '解冻中' },
-  [CARD_STATE.cancelFailed]: { en: 'Cancelling failed', zh: '销卡失败' },
-  [CARD_STATE.freezeFailed]: { en: 'Freezing failed', zh: '冻结失败' },
-  [CARD_STATE.unfreezeFailed]: { en: 'Unfreezing failed', zh: '解冻失败' },
+  [CARD_STATE.cancelling]: { en: 'Canceling', zh: '销卡中' },
+  [CARD_STATE.cancelled]: { en: 'Canceled', zh: '销卡成功' },
+  [CARD_STATE.freezing]: { en: 'Freezing', zh: '冻结中' },
+  [CARD_STATE.unfreezing]: { en: 'Unfreezing', zh: '解冻中' },
+  [CARD_STATE.cancelFailed]: { en: 'Cancellation failed', zh: '销卡失败' },
+  [CARD_STATE.freezeFailed]: { en: 'Freeze failed', zh: '冻结失败' },
+  [CARD_STATE.unfreezeFailed]: { en: 'Unfreeze failed', zh: '解冻失败' },
 };
 
 function cardAnswer(call: SignedInCall, card: Card) {

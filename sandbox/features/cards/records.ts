@@ -90,7 +90,7 @@ const TOP_UP_STATES: Readonly<Record<TopUpState, ServerText>> = {
   [TOP_UP_STATE.underWay]: { en: 'In progress', zh: '处理中' },
   [TOP_UP_STATE.done]: { en: 'Completed', zh: '充值成功' },
   [TOP_UP_STATE.failed]: { en: 'Failed', zh: '充值失败' },
-  [TOP_UP_STATE.takenBack]: { en: 'Taken back', zh: '充值已撤回' },
+  [TOP_UP_STATE.takenBack]: { en: 'Reversed', zh: '充值已撤回' },
 };
 
 interface TopUpLine {

@@ -82,7 +82,7 @@ export function useHolderForm(
     type,
     fields,
     /** By the user, also where the exchange knows the holder otherwise by now. */
-    written: own,
+    written: { ...written, areaCode: own.areaCode },
     change,
     /** The exchange knows it, and takes nothing else any more. */
     isLocked: (name: keyof HolderFields) => name in fixed,
