@@ -1,5 +1,5 @@
 import { listOrNone, recordPages } from '@/data/paging';
-import { integerOrNull, record, textOrEmpty, textOrNull } from '@/lib/read';
+import { integerOrNull, record, textOrEmpty, textOrNull, timeOrZero } from '@/lib/read';
 
 const readActivity = record({
   id: textOrNull,
@@ -7,9 +7,9 @@ const readActivity = record({
   acId: textOrEmpty,
   activityType: textOrEmpty,
   title: textOrEmpty,
-  /** In milliseconds. */
-  activityStartTime: integerOrNull,
-  activityEndTime: integerOrNull,
+  /** 0 where there is none. */
+  activityStartTime: timeOrZero,
+  activityEndTime: timeOrZero,
   status: integerOrNull,
 });
 

@@ -10,8 +10,8 @@ const activity = {
   id: '7',
   acId: 'a b/1',
   title: '',
-  activityStartTime: null,
-  activityEndTime: null,
+  activityStartTime: 0,
+  activityEndTime: 0,
   status: null,
 };
 

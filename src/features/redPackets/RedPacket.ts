@@ -10,6 +10,7 @@ import {
   orElse,
   record,
   textOrEmpty,
+  timeOrZero,
 } from '@/lib/read';
 import { type PacketKind, type PacketState, packetState } from '@/lib/redPackets';
 
@@ -20,7 +21,7 @@ const readClaim = record({
   receiverIsSelf: flagOrFalse,
   amount: decimalOrNull,
   claimTime: textOrEmpty,
-  claimTimestamp: number,
+  claimTimestamp: timeOrZero,
 });
 
 /** A packet that the user has sent, under the exchange's own names. */
@@ -39,10 +40,10 @@ const readSent = record({
   status: number,
   statusText: textOrEmpty,
   createTime: textOrEmpty,
-  createTimestamp: number,
-  expireTimestamp: number,
+  createTimestamp: timeOrZero,
+  expireTimestamp: timeOrZero,
   refundTime: textOrEmpty,
-  refundTimestamp: number,
+  refundTimestamp: timeOrZero,
   greeting: textOrEmpty,
   claimDetails: lenientList(readClaim),
 });
@@ -59,7 +60,7 @@ const readReceived = record({
   coinSymbol: textOrEmpty,
   amount: decimalOrNull,
   claimTime: textOrEmpty,
-  claimTimestamp: number,
+  claimTimestamp: timeOrZero,
 });
 
 export const readReceivedPacket = (value: unknown, place: number) => ({
@@ -89,9 +90,9 @@ export type CreatedPacket = ReturnType<typeof readCreatedPacket>;
 
 export const KIND_CODES: Readonly<Record<PacketKind, number>> = { lucky: 1, normal: 2 };
 
-/** In milliseconds; null for no time. The stamp is the exact one of the two. */
+/** Null for no time. The stamp is the exact one of the two. */
 export function packetTime(text: string, stamp: number): number | null {
-  if (String(stamp).length === 13) return stamp;
+  if (stamp > 0) return stamp;
   const time = parseDateTime(text);
   return Number.isNaN(time) ? null : time;
 }

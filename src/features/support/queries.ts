@@ -13,6 +13,7 @@ import {
   text,
   textForm,
   textOrEmpty,
+  timeOrZero,
   wholeNumber,
 } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
@@ -36,7 +37,7 @@ export const questionTypesQuery = queryOptions({
   staleTime: 5 * 60_000,
 });
 
-/** A question in the list. Times are in seconds, 0 when unknown. */
+/** A question in the list. Times are 0 when unknown. */
 export interface Question {
   /** Empty for one that can't be named. */
   readonly id: string;
@@ -51,7 +52,7 @@ export interface Question {
 const readQuestion = record<Omit<Question, 'place'>>({
   id: idOrEmpty,
   rqType: wholeNumber,
-  ctime: wholeNumber,
+  ctime: timeOrZero,
   rqTypeText: textOrEmpty,
   rqStatusText: textOrEmpty,
   rqDescribe: textOrEmpty,
@@ -89,7 +90,7 @@ const readReplies = lenientList(
     id: idOrEmpty,
     userType: wholeNumber,
     replayContent: textOrEmpty,
-    ctime: wholeNumber,
+    ctime: timeOrZero,
   }),
 );
 
@@ -99,7 +100,7 @@ const readDetails = record({
     rqTypeName: textOrEmpty,
     rqStatusName: textOrEmpty,
     rqDescribe: textOrEmpty,
-    ctime: wholeNumber,
+    ctime: timeOrZero,
     imageDataStrs: lenientList(textForm),
   }),
   rqReplyList: readReplies,

@@ -1,12 +1,7 @@
 import { isMadeIn, lookUp } from '@/data/sending';
-import { type DateRange, SECOND } from '@/lib/dates';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { fetchQuestion, fetchQuestions, isFromSupport } from './queries';
-
-/** The exchange counts in whole seconds. */
-const isSentIn = (time: DateRange, { ctime }: { readonly ctime: number }) =>
-  isMadeIn(time, ctime * SECOND);
 
 const title = () => l10nTranslate('sending_question');
 const openRecords = () => push('/personalFeedback');
@@ -20,7 +15,7 @@ export const findQuestion = lookUp('question', {
   ) =>
     (await fetchQuestions())
       .filter((one) => one.rqType === type && one.rqDescribe === description)
-      .filter((one) => isSentIn(time, one))
+      .filter((one) => isMadeIn(time, one.ctime))
       .map(({ id, place }) => id || String(place)),
 });
 
@@ -31,7 +26,7 @@ export const findFurtherQuestion = lookUp('furtherQuestion', {
     const { rqReplyList } = await fetchQuestion(id);
     return rqReplyList
       .filter((reply) => !isFromSupport(reply) && reply.replayContent === content)
-      .filter((reply) => isSentIn(time, reply))
+      .filter((reply) => isMadeIn(time, reply.ctime))
       .map(({ id: reply, ctime }) => reply || String(ctime));
   },
 });

@@ -26,3 +26,12 @@ export const flagOrFalse = orElse(flag, false);
 
 /** For numbers that may come as texts, and are left out when they are 0. */
 export const wholeNumber: Reader<number> = (value) => Math.trunc(Number(value)) || 0;
+
+/** Milliseconds are above this ever since 1973, and seconds won't be for three thousand years. */
+const MOST_SECONDS = 1e11;
+
+/** In milliseconds; 0 where there is none. Only for the few times that may come in seconds as well. */
+export const timeOrZero: Reader<number> = (value) => {
+  const time = wholeNumber(value);
+  return time < MOST_SECONDS ? time * 1000 : time;
+};

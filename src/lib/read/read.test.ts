@@ -22,6 +22,7 @@ import {
   sentList,
   text,
   textForm,
+  timeOrZero,
 } from '.';
 
 describe('numbers', () => {
@@ -79,6 +80,15 @@ test.each([
   [0, false],
   ['0', false],
 ])('flag takes %j as %s', (value, expected) => expect(flag(value)).toBe(expected));
+
+test.each([
+  [1_767_000_000, 1_767_000_000_000],
+  ['1767000000', 1_767_000_000_000],
+  [1_767_000_000_000, 1_767_000_000_000],
+  [0, 0],
+  [undefined, 0],
+  ['soon', 0],
+])('a time sent as %j is %i', (value, time) => expect(timeOrZero(value)).toBe(time));
 
 test('ids keep their digits, and count up whatever their length', () => {
   expect([sentId('12'), sentId('1234567890123456789')]).toEqual([12, '1234567890123456789']);

@@ -2,6 +2,7 @@ import { ChevronDown } from 'lucide-react';
 import { useState } from 'react';
 import { formatDate } from '@/lib/dates';
 import { formatDecimal } from '@/lib/numbers';
+import { keyInList } from '@/lib/read';
 import { useText } from '@/texts';
 import { Avatar } from '@/ui-kit/Avatar/Avatar';
 import { Icon } from '@/ui-kit/Icon';
@@ -33,10 +34,7 @@ export function ClaimList({ packet, unit }: { packet: SentPacket; unit: string }
       {isOpen && claims.length > 0 && (
         <ul className="divide-y divide-line px-3">
           {claims.map(({ nickname, receiverIsSelf, amount, claimTime, claimTimestamp }, place) => (
-            <li
-              key={`${nickname} ${claimTimestamp || place}`}
-              className="flex items-center gap-3 py-3"
-            >
+            <li key={keyInList(null, place)} className="flex items-center gap-3 py-3">
               <Avatar source={null} name={nickname} size={28} />
               <span className="min-w-0 flex-1">
                 <span className="block truncate font-medium text-14">

@@ -1,10 +1,10 @@
-import { formatSlashedDate, SECOND } from '@/lib/dates';
+import { formatSlashedDate } from '@/lib/dates';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { isFromSupport, type QuestionDetails, type Reply } from '../queries';
 
-const timeOf = (ctime: number) => formatSlashedDate(ctime * SECOND || null);
+const timeOf = (ctime: number) => formatSlashedDate(ctime || null);
 
 export function Conversation({ details }: { readonly details: QuestionDetails }) {
   const t = useText();

@@ -1,5 +1,5 @@
 import { Trash2 } from 'lucide-react';
-import { formatSlashedDate, SECOND } from '@/lib/dates';
+import { formatSlashedDate } from '@/lib/dates';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
@@ -17,7 +17,7 @@ export function QuestionCard({ question, onDelete }: QuestionCardProps) {
   const t = useText();
   const { id, rqTypeText, rqStatusText, rqDescribe, ctime } = question;
   const lines = [
-    [t('mine_personalFeedbackSuggestionIssuePostTime'), formatSlashedDate(ctime * SECOND || null)],
+    [t('mine_personalFeedbackSuggestionIssuePostTime'), formatSlashedDate(ctime || null)],
     [t('mine_state'), rqStatusText],
     [t('mine_personalFeedbackSuggestionIssueDescription'), rqDescribe],
   ];
