@@ -22,6 +22,14 @@ it.each([
   expect(prices).toEqual(['1', '2']);
 });
 
+it('reads a packed deal whose bytes make a list value, too', () => {
+  const sent = { id: 42171n, ts: '1798410911876', side: 'buy', vol: '1', price: '0.84' };
+  const data = [toBinary(DealSchema, create(DealSchema, sent))];
+  const tick = toBinary(PbBytesSchema, create(PbBytesSchema, { data }));
+  expect(fromBinary(ListValueSchema, tick).values).not.toEqual([]);
+  expect(decodeTickList(tick, (item) => fromBinary(DealSchema, item).price)).toEqual(['0.84']);
+});
+
 it.each([[[]], [[255, 255]]])('finds nothing in %j', (bytes) => {
   expect(decodeTickList(new Uint8Array(bytes), () => 'item')).toEqual([]);
 });

@@ -18,18 +18,17 @@ const textsIn = (values: Value[]) =>
   });
 
 /**
- * The exchange packs lists in three ways. The order matters: `PbBytes` would take a `ListValue` for
- * its own, while `ListValue` refuses what `PbBytes` holds.
+ * The exchange packs lists in three ways. The order matters: `PbBytes` would take a `ListValue` for its own.
+ * Now and then it is the other way round, too, but then there are no texts that hold anything.
  */
-function encodedItems(tick: Uint8Array): Uint8Array[] {
-  const plain = attempt(() => fromBinary(ListValueSchema, tick).values) ?? [];
-  if (plain.length > 0) return textsIn(plain);
+export function decodeTickList<T>(tick: Uint8Array, readItem: (item: Uint8Array) => T): T[] {
+  /** Items that don't decode are left out, each on its own. */
+  const read = (items: Uint8Array[]) =>
+    items.flatMap((item) => attempt(() => [readItem(item)]) ?? []);
+  const plain = read(textsIn(attempt(() => fromBinary(ListValueSchema, tick).values) ?? []));
+  if (plain.length > 0) return plain;
   const packed = attempt(() => fromBinary(PbBytesSchema, tick).data) ?? [];
-  if (packed.length > 0) return packed;
+  if (packed.length > 0) return read(packed);
   const kind = attempt(() => fromBinary(ValueSchema, tick).kind);
-  return kind?.case === 'listValue' ? textsIn(kind.value.values) : [];
+  return kind?.case === 'listValue' ? read(textsIn(kind.value.values)) : [];
 }
-
-/** Items that don't decode are left out, each on its own. */
-export const decodeTickList = <T>(tick: Uint8Array, readItem: (item: Uint8Array) => T): T[] =>
-  encodedItems(tick).flatMap((item) => attempt(() => [readItem(item)]) ?? []);
