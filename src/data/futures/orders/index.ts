@@ -32,6 +32,7 @@ export {
   readFuturesTriggerOrder,
   TriggerKind,
 } from './FuturesTriggerOrder';
+export { filledOrder } from './filledOrder';
 export { futuresOrderNews } from './news';
 export type { OrderChange } from './OrderChange';
 export {

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { type Contract, usePresentContract } from '@/data/futures/account';
 import {
   type FuturesOrder,
@@ -16,6 +17,8 @@ interface OrderSheet<Order> {
   /** What is sent from the sheet may end the order, and is told by itself. */
   readonly isSending: boolean;
   readonly onDone: () => void;
+  /** Closes the sheet when the order has ended elsewhere; hears how it was at last. */
+  readonly onEnded: (last: Order) => void;
 }
 
 /**
@@ -27,13 +30,16 @@ export function useWaitingOrder<Order extends FuturesOrder | FuturesTriggerOrder
   contract: known,
   isSending,
   onDone,
-}: OrderSheet<Order>): Omit<OrderSheet<Order>, 'isSending'> {
+  onEnded,
+}: OrderSheet<Order>): Omit<OrderSheet<Order>, 'isSending' | 'onEnded'> {
   const contract = usePresentContract(known);
   const orders = useOpenFuturesOrders();
   const triggers = useFuturesTriggerOrders();
   const listed = isTriggerOrder(opened) ? triggers : orders;
   const waiting = listed?.find(({ id }) => id === opened.id) as Order | undefined;
   const hasEnded = listed !== undefined && !isSending && !waiting;
-  const finish = useEnding(hasEnded, 'trade_orderEnded', onDone);
-  return { order: useSteady(waiting ?? opened, isSending), contract, onDone: finish };
+  const [last, setLast] = useState(opened);
+  if (waiting && waiting !== last) setLast(waiting);
+  const finish = useEnding(hasEnded, 'trade_orderEnded', onDone, () => onEnded(last));
+  return { order: useSteady(last, isSending), contract, onDone: finish };
 }

@@ -1,4 +1,4 @@
-import { type ComponentType, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import {
   type Contract,
   type FuturesPosition,
@@ -24,6 +24,8 @@ export interface PositionSheetProps {
   readonly onDone: () => void;
 }
 
+type Content = (props: PositionSheetProps) => ReactNode;
+
 type SheetOptions = Omit<Parameters<typeof openSheet>[0], 'content' | 'footer'> & {
   /** What can be sent from it. */
   readonly changes: readonly PositionChange[];
@@ -32,7 +34,7 @@ type SheetOptions = Omit<Parameters<typeof openSheet>[0], 'content' | 'footer'> 
 /** A sheet about one position. It follows that very position, and closes when it has ended. */
 export async function openPositionSheet(
   position: FuturesPosition,
-  Content: ComponentType<PositionSheetProps>,
+  content: Content,
   { changes, ...frame }: SheetOptions,
 ): Promise<void> {
   const contract = contractOrTell(position.symbol);
@@ -44,7 +46,7 @@ export async function openPositionSheet(
       <Following
         opened={position}
         contract={contract}
-        Content={Content}
+        content={content}
         changes={changes}
         onDone={() => close(undefined)}
       />
@@ -56,10 +58,10 @@ interface FollowingProps
   extends Omit<PositionSheetProps, 'position'>,
     Pick<SheetOptions, 'changes'> {
   readonly opened: WholePosition;
-  readonly Content: ComponentType<PositionSheetProps>;
+  readonly content: Content;
 }
 
-function Following({ opened, contract: known, Content, changes, onDone }: FollowingProps) {
+function Following({ opened, contract: known, content, changes, onDone }: FollowingProps) {
   const contract = usePresentContract(known);
   const positions = useFuturesPositions();
   const present = positions?.find(({ id }) => id === opened.id);
@@ -70,5 +72,5 @@ function Following({ opened, contract: known, Content, changes, onDone }: Follow
   const hasEnded = positions !== undefined && !present && !isSending;
   const finish = useEnding(hasEnded, 'trade_positionNotExists', onDone);
   const steady = useSteady(position, isSending);
-  return <Content position={steady} contract={contract} onDone={finish} />;
+  return content({ position: steady, contract, onDone: finish });
 }

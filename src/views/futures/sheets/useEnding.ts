@@ -4,9 +4,14 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 
 /**
  * Closes a sheet when what it is about has ended, and says so. Answers how the sheet closes itself:
- * who has just ended it there hears of that instead.
+ * who has just ended it there hears of that instead. `closeEnded` is for who goes on from there.
  */
-export function useEnding(hasEnded: boolean, text: string, close: () => void): () => void {
+export function useEnding(
+  hasEnded: boolean,
+  text: string,
+  close: () => void,
+  closeEnded = close,
+): () => void {
   // The sheet is still drawn while it leaves.
   const isDone = useRef(false);
   const finish = () => {
@@ -19,9 +24,9 @@ export function useEnding(hasEnded: boolean, text: string, close: () => void): (
       if (isDone.current) return;
       isDone.current = true;
       showToast(l10nTranslate(text));
-      close();
+      closeEnded();
     });
     return () => clearTimeout(timer);
-  }, [hasEnded, text, close]);
+  }, [hasEnded, text, closeEnded]);
   return finish;
 }

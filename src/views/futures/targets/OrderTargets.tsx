@@ -33,6 +33,8 @@ export interface OrderTargetsProps {
   readonly order: FuturesOrder;
   readonly contract: Contract;
   readonly onDone: () => void;
+  /** Hears of what the user enters: the order may be filled before he has confirmed it. */
+  readonly onType: (kind: TargetKind, entry: TargetEntry) => void;
 }
 
 function presentEntries(attached: AttachedTpSl | null): Readonly<Record<TargetKind, TargetEntry>> {
@@ -47,7 +49,7 @@ function presentEntries(attached: AttachedTpSl | null): Readonly<Record<TargetKi
   };
 }
 
-export function OrderTargets({ order, contract, onDone }: OrderTargetsProps) {
+export function OrderTargets({ order, contract, onDone, onType }: OrderTargetsProps) {
   const t = useText();
   const attached = order.otoOrder;
   const { edits, ...targeted } = useTargetEntries(presentEntries(attached));
@@ -117,7 +119,10 @@ export function OrderTargets({ order, contract, onDone }: OrderTargetsProps) {
           <div key={kind} className="space-y-1">
             <TargetSection
               entry={entries[kind]}
-              onChange={(entry) => change(kind, entry)}
+              onChange={(entry) => {
+                change(kind, entry);
+                onType(kind, entry);
+              }}
               aimed={aimed}
               contract={contract}
             />

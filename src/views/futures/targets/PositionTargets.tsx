@@ -30,7 +30,7 @@ import { wholeTarget } from './joinedPosition';
 import { OtherTargets } from './OtherTargets';
 import { sendTogether } from './sendTogether';
 import { TargetDays } from './TargetDays';
-import { aimAt, NO_TARGET, type TargetEntry } from './TargetEntry';
+import { aimAt, NO_TARGET, type TargetEntry, type TypedTargets } from './TargetEntry';
 import { TargetForm } from './TargetForm';
 import { TargetSection } from './TargetSection';
 import { TARGET_KINDS, useTargetEntries } from './useTargetEntries';
@@ -49,8 +49,13 @@ function entryOf(order: FuturesTriggerOrder | undefined): TargetEntry {
   };
 }
 
+export interface PositionTargetsProps extends PositionSheetProps {
+  /** What was entered for an order that has become a part of the position, and how many coins that are. */
+  readonly begun?: { readonly typed: TypedTargets; readonly coins: string } | undefined;
+}
+
 /** Targets at market for the whole position, or for one part of it. */
-export function PositionTargets(props: PositionSheetProps) {
+export function PositionTargets(props: PositionTargetsProps) {
   // They begin in the fields: one that isn't known yet would look as if it had been emptied.
   const triggers = useFuturesTriggerOrders();
   const { hasFailed, retry } = useFailedFuturesOrders();
@@ -61,17 +66,17 @@ export function PositionTargets(props: PositionSheetProps) {
 const removalKey = (order: FuturesTriggerOrder | undefined) =>
   order ? cancellingOf(order).key : '';
 
-interface EntryProps extends PositionSheetProps {
+interface EntryProps extends PositionTargetsProps {
   readonly triggers: readonly FuturesTriggerOrder[];
 }
 
-function Entry({ position, contract, onDone, triggers }: EntryProps) {
+function Entry({ position, contract, onDone, triggers, begun }: EntryProps) {
   const t = useText();
   const { send, isSending } = useChangePosition(
     ...targetChanges('whole').map((change) => positionKey(position.id, change)),
   );
   const markPrice = useMarkPrice(position);
-  const [part, setPart] = useState<Part>(ALL);
+  const [part, setPart] = useState<Part>(begun ? { coins: begun.coins } : ALL);
   const held = tryParseDecimal(position.positionVolume);
   const contracts = contractsOfPart(part, held, contract);
   const isWhole = contracts !== null && held !== null && contracts.gte(held);
@@ -83,10 +88,10 @@ function Entry({ position, contract, onDone, triggers }: EntryProps) {
     takeProfit: isWhole ? wholeTarget(triggers, position, 'takeProfit') : undefined,
     stopLoss: isWhole ? wholeTarget(triggers, position, 'stopLoss') : undefined,
   };
-  const { edits, entries, change, filled, changed, emptied } = useTargetEntries({
-    takeProfit: entryOf(present.takeProfit),
-    stopLoss: entryOf(present.stopLoss),
-  });
+  const { edits, entries, change, filled, changed, emptied } = useTargetEntries(
+    { takeProfit: entryOf(present.takeProfit), stopLoss: entryOf(present.stopLoss) },
+    begun?.typed,
+  );
 
   const latest = useLatest(JSON.stringify([part, edits]));
 

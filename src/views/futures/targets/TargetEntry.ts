@@ -24,6 +24,9 @@ export interface TargetEntry {
   readonly typedAim: { readonly text: string; readonly of: string } | null;
 }
 
+/** Those that the user has entered himself. */
+export type TypedTargets = Partial<Record<TargetKind, TargetEntry>>;
+
 export const NO_TARGET: TargetEntry = {
   triggerPrice: '',
   price: null,

@@ -4,17 +4,16 @@ import { useLatest } from '@/ui-kit/hooks/useLatest';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
-import type { PositionSheetProps } from '../sheets/openPositionSheet';
 import { PositionHead } from '../sheets/PositionHead';
 import { PartTargets } from './PartTargets';
-import { PositionTargets } from './PositionTargets';
+import { PositionTargets, type PositionTargetsProps } from './PositionTargets';
 import { TrailingStopForm } from './TrailingStopForm';
 
 const PAGES = { position: PositionTargets, parts: PartTargets, trailing: TrailingStopForm };
 type Page = keyof typeof PAGES;
 
 /** Take profit and stop loss of a position: for all of it, for parts, or following the price. */
-export function TargetSheet(props: PositionSheetProps) {
+export function TargetSheet(props: PositionTargetsProps) {
   const t = useText();
   const [page, setPage] = useState<Page>('position');
   const latest = useLatest(page);

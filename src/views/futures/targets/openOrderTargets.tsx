@@ -1,3 +1,4 @@
+import { useRef } from 'react';
 import { type FuturesOrder, orderTargetKeys } from '@/data/futures/orders';
 import { useIsSending } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
@@ -7,26 +8,56 @@ import { useWaitingOrder } from '../orders/useWaitingOrder';
 import { sizesOrTell } from '../sending/sizesOrTell';
 import { contractOrTell } from '../sheets/contractOrTell';
 import { OrderTargets, type OrderTargetsProps } from './OrderTargets';
+import type { TypedTargets } from './TargetEntry';
+import { tellFill } from './tellFill';
+
+interface Ended {
+  readonly last: FuturesOrder;
+  readonly typed: TypedTargets;
+}
 
 /** The take profit and stop loss that a waiting order takes along into its position. */
 export async function openOrderTargets(order: FuturesOrder): Promise<void> {
   const contract = contractOrTell(order.symbol);
   if (!contract || !isNamedOrTell(order, 'side', 'volume') || !sizesOrTell()) return;
-  await openSheet<void>({
+  const ended = await openSheet<Ended | undefined>({
     title: l10nTranslate('trade_tpsl'),
     height: 'full',
     padding: 'none',
     scroll: false,
     content: (close) => (
-      <WhileOrderWaits order={order} contract={contract} onDone={() => close(undefined)} />
+      <WhileOrderWaits
+        order={order}
+        contract={contract}
+        onDone={() => close(undefined)}
+        onEnded={close}
+      />
     ),
   });
+  if (ended) await tellFill(ended.last, contract, ended.typed);
 }
 
-function WhileOrderWaits(props: OrderTargetsProps) {
+interface WhileOrderWaitsProps extends Omit<OrderTargetsProps, 'onType'> {
+  readonly onEnded: (ended: Ended) => void;
+}
+
+function WhileOrderWaits({ onEnded, ...props }: WhileOrderWaitsProps) {
+  const typed = useRef<TypedTargets>({});
   const keys = orderTargetKeys(props.order.id);
   const isAttaching = useIsSending(keys.attach);
   const isDetaching = useIsSending(keys.detach);
   const isSending = isAttaching || isDetaching;
-  return <OrderTargets {...props} {...useWaitingOrder({ ...props, isSending })} />;
+  const waiting = useWaitingOrder({
+    ...props,
+    isSending,
+    onEnded: (last) => onEnded({ last, typed: typed.current }),
+  });
+  return (
+    <OrderTargets
+      {...waiting}
+      onType={(kind, entry) => {
+        typed.current = { ...typed.current, [kind]: entry };
+      }}
+    />
+  );
 }

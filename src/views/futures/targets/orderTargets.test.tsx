@@ -2,22 +2,24 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { isWholePosition, positionList } from '@/data/futures/account';
-import type { FuturesOrder } from '@/data/futures/orders';
+import { type FuturesOrder, orderBody, readFuturesOrder } from '@/data/futures/orders';
 import { findSymbol, reloadSymbols } from '@/data/markets';
+import { anything, lenientList, record } from '@/lib/read';
 import { post } from '@/net/http';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { AccountView } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
+import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import '@/ui-kit/styles.css';
-import { readFuturesOrder } from '@/data/futures/orders';
-import { lenientList, record } from '@/lib/read';
 import { CoveredPart } from '../orders/change/CoveredPart';
 import { OrderTargets } from './OrderTargets';
+import { openOrderTargets } from './openOrderTargets';
 import { PositionTargets } from './PositionTargets';
 
+let exchange: Awaited<ReturnType<typeof openExchange>>;
 beforeEach(async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
-  const exchange = await openExchange();
+  exchange = await openExchange();
   await signInTo(exchange);
   await reloadSymbols('future');
   await exchange.begin('futures positions');
@@ -29,12 +31,14 @@ const contract = () => {
   return known;
 };
 
-/** The one that has targets for the whole position. */
-async function findOrder(): Promise<FuturesOrder> {
+/** By itself the one that has targets for the whole position. */
+async function findOrder(
+  isMeant = ({ otoOrder }: FuturesOrder) => otoOrder !== null,
+): Promise<FuturesOrder> {
   const read = record({ orderList: lenientList(readFuturesOrder) });
   const body = { type: 1, page: 1, limit: 100 };
   const { data } = await post('/futures/api/order/current_order_list', { body, read });
-  const order = data?.orderList.find(({ otoOrder }) => otoOrder);
+  const order = data?.orderList.find(isMeant);
   if (!order) throw new Error('no order');
   return order;
 }
@@ -47,7 +51,7 @@ test('the targets of an order for the whole position name what else they close, 
   const all = (Number(position.positionVolume) + Number(order.volume)) * Number(multiplier);
   await render(
     <AccountView>
-      <OrderTargets order={order} contract={contract()} onDone={() => {}} />
+      <OrderTargets order={order} contract={contract()} onDone={() => {}} onType={() => {}} />
       <PositionTargets position={position} contract={contract()} onDone={() => {}} />
     </AccountView>,
   );
@@ -71,4 +75,25 @@ test.each([
   );
   expect(screen.container.textContent).toContain(told);
   expect(screen.container.textContent === '').toBe(told === '');
+});
+
+test('a stop loss that was typed while its order was filled can be set for that part of the position', async () => {
+  // It waits at 96 % of the last price, and the position's own stop at 98 %.
+  const last = Number((await findOrder()).price) / 0.96;
+  const request = { contractId: 1, marginMode: 'isolated', leverage: 20, open: true } as const;
+  const price = (last * 0.995).toFixed(2);
+  const body = orderBody({ ...request, buy: true, type: 1, price, volume: '100' });
+  await post('/futures/api/order/order_create', { body, read: anything });
+  await render(
+    <AccountView>
+      <OverlayHost />
+    </AccountView>,
+  );
+  void openOrderTargets(await findOrder(({ volume }) => volume === '100'));
+  await page.getByRole('textbox', { name: '止损触发价' }).fill('40000');
+  await exchange.begin('price run', { symbol: 'BTCUSDT', price: (last * 0.99).toFixed(2) });
+  await expect.element(page.getByText('未带止盈止损。是否为这 0.0100 BTC')).toBeVisible();
+  await page.getByRole('button', { name: '止盈止损' }).click();
+  await expect.element(page.getByRole('textbox', { name: '止损触发价' })).toHaveValue('40000');
+  await expect.element(page.getByRole('textbox', { name: '平仓数量' })).toHaveValue('0.01');
 });

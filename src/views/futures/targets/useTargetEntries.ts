@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import type { TargetKind } from '@/data/futures/orders';
-import type { TargetEntry } from './TargetEntry';
+import type { TargetEntry, TypedTargets } from './TargetEntry';
 
 type Entries = Readonly<Record<TargetKind, TargetEntry>>;
 
@@ -13,12 +13,13 @@ const changesOf = (before: TargetEntry, next: TargetEntry): Partial<TargetEntry>
 
 /**
  * The targets that are there begin in the fields. What the user doesn't touch stays what the exchange
- * has, also when another device changes it meanwhile, and isn't sent.
+ * has, also when another device changes it meanwhile, and isn't sent. `typed` is what he has entered before.
  */
-export function useTargetEntries(present: Entries) {
+export function useTargetEntries(present: Entries, typed: TypedTargets = {}) {
   const [edits, setEdits] = useState<Readonly<Record<TargetKind, Partial<TargetEntry>>>>({
     takeProfit: {},
     stopLoss: {},
+    ...typed,
   });
   const entries: Entries = {
     takeProfit: { ...present.takeProfit, ...edits.takeProfit },
