@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { page } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import {
   chooseFuturesSymbol,
   chooseOrderStrategy,
@@ -194,6 +194,23 @@ test('leverage that changes under the finger is asked about, though nothing else
   orderConfirmations.limit.set(true);
 });
 
+test('who sells what has just been closed is asked about the short, though nothing else is', async () => {
+  await post('/futures/api/user/edit_user_page_config', { body: ONE_WAY, read: anything });
+  await buy(500);
+  orderConfirmations.limit.set(false);
+  formStore.setState({ ...EMPTY_FORM, price: '50000', quantity: '0.05' });
+  await openFuturesTab();
+  const held = page.getByRole('tab', { name: '仓位 (1)' });
+  await expect.element(held).toBeVisible();
+  await expect.element(orderButton('卖出做空')).toHaveTextContent(/≈ \d/);
+  await untilHeard();
+  void post('/futures/api/order/close_all_position', { body: {}, read: anything });
+  await expect.poll(() => held.elements().length, { interval: 10 }).toBe(0);
+  (orderButton('卖出做空').element() as HTMLElement).click();
+  await expect.element(page.getByRole('dialog', { name: '确认下单' })).toHaveTextContent('开空');
+  orderConfirmations.limit.set(true);
+});
+
 test('what was cancelled at once is in the form again, also when that is known only later', async () => {
   chooseOrderStrategy('Post Only');
   formStore.setState({ ...EMPTY_FORM, price: '99999', quantity: '0.01' });
@@ -214,6 +231,8 @@ test('what was cancelled at once is in the form again, also when that is known o
   chooseOrderStrategy('GTC');
 });
 
+/** Who taps earlier is asked. */
+const untilTermsAreRead = () => new Promise((resolve) => setTimeout(resolve, 1000));
 const goTo = (price: string) => exchange.begin('price run', { symbol: 'BTCUSDT', price });
 /** Does something while a request is on its way. */
 function whenAsked(path: string, act: () => Promise<unknown>) {
@@ -257,6 +276,26 @@ test('a planned order leaves for the way only that its user has read', async () 
   orderConfirmations.trigger.set(true);
 });
 
+test('who typed a trigger price before there was one to compare is asked which way, and nobody else', async () => {
+  await goTo('60000');
+  orderConfirmations.trigger.set(false);
+  formStore.setState({ ...planned, triggerPrice: '59000' });
+  await openFuturesTab();
+  await expect.element(orderButton('卖出做空')).toHaveTextContent(/≈ \d/);
+  await orderButton('卖出做空').click();
+  const sheet = page.getByRole('dialog', { name: '确认下单' });
+  await expect.element(sheet).toHaveTextContent('价格跌至 59,000.0');
+  await userEvent.keyboard('{Escape}');
+  await expect.element(sheet).not.toBeInTheDocument();
+  expect(await plans()).toEqual([]);
+
+  await page.getByRole('textbox', { name: /^触发价/ }).fill('58000');
+  await untilTermsAreRead();
+  await orderButton('卖出做空').click();
+  await expect.poll(plans).toEqual(['58000']);
+  orderConfirmations.trigger.set(true);
+});
+
 /** One that waits for 59,000, from above. */
 async function editPlanned() {
   await goTo('60000');
@@ -287,6 +326,11 @@ test('so is one that is changed', async () => {
   await confirmButton('确认').click();
   await expect.element(page.getByText(/价格已到达 59,500\.0/)).toBeVisible();
   expect(await plans()).toEqual(['59000']);
+  // The present way is named then, and counts as soon as it can have been read.
+  await expect.element(sheet).toHaveTextContent('价格涨至 59,500.0');
+  await untilNextTap();
+  await confirmButton('确认').click();
+  await expect.poll(plans).toEqual(['59500']);
 });
 
 test('whose planned order turns while it is changed reads that, too', async () => {
@@ -306,9 +350,10 @@ test.each([
 ])('whose planned order has turned on its way reads that: %s', async (_, scenario) => {
   await goTo('60000');
   orderConfirmations.trigger.set(false);
-  formStore.setState({ ...planned, triggerPrice: '59000' });
+  formStore.setState({ ...planned, triggerPrice: '59001' });
   await openFuturesTab();
   await expect.element(orderButton('卖出做空')).toHaveTextContent(/≈ \d/);
+  await page.getByRole('textbox', { name: /^触发价/ }).fill('59000');
   whenAsked('order_create', async () => {
     await goTo('58000');
     await exchange.begin(scenario, { path: '/futures/api/order/order_create' });
@@ -406,9 +451,6 @@ test('who comes to buy finds no form that closes', async () => {
   await expect.element(orderButton('买入做多')).toBeVisible();
   expect(formStore.getState()).toMatchObject({ action: 'open', ratio: 0 });
 });
-
-/** Who taps earlier is asked. */
-const untilTermsAreRead = () => new Promise((resolve) => setTimeout(resolve, 1000));
 
 test('own money never takes the place of a bonus that was withdrawn, unasked', async () => {
   await exchange.begin('trial funds', { amount: '100' });

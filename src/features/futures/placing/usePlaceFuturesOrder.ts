@@ -85,10 +85,11 @@ export function usePlaceFuturesOrder(view: FuturesOrderFormView, buys: boolean) 
     tappedAt.current = now;
     // What the bonus can't carry is never sent unasked with the user's own money.
     const isPayerNew = refused !== null && refused.marginSource !== order.request.marginSource;
-    // It was typed for the way that the market has gone since.
-    const isTriggerPassed = view.form.type === 'trigger' && view.trigger.isPassed;
+    // It was typed for the way that the market has gone since, or before there was a price.
+    const { isPassed, isLater } = view.trigger;
+    const isWayUnread = view.form.type === 'trigger' && (isPassed || isLater);
     const needsAnswer =
-      isTriggerPassed ||
+      isWayUnread ||
       needsChoice(view, order) ||
       (order.plan.opens && (!areTermsRead || isPayerNew));
     if (!needsAnswer && !orderConfirmations[view.form.type].get()) void send(order.request);

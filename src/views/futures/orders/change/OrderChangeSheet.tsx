@@ -59,6 +59,7 @@ export function OrderChangeSheet({ order, contract, onDone }: OrderChangeProps) 
     if (isTriggerOrder(order)) {
       if (!isLive) return showToast(t('trade_noPriceYet'));
       if (!trigger.way || trigger.isPassed) {
+        trigger.turn();
         return showToast(triggerPassedText(contract, entry.triggerPrice));
       }
     }
