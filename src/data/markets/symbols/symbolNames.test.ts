@@ -42,12 +42,12 @@ test.each([
 });
 
 test.each([
-  ['BTCUSDT', 'BTC', ['BTC', 'USDT']],
-  ['1000SATSUSDT', 'SATS', ['1000SATS', 'USDT']],
-  ['BTCUSDT-0326', 'BTC', ['BTC', 'USDT-0326']],
-  ['1000SATSUSDT-0326', 'SATS', ['1000SATSUSDT-0326', '']],
-])('the contract %s is called by its whole symbol', (symbol, base, words) => {
-  expect(contractWords(symbol, { base, quote: 'USDT' })).toEqual(words);
+  ['BTCUSDT', ['BTC', 'USDT']],
+  ['1000SATSUSDT', ['1000SATS', 'USDT']],
+  ['BTCUSDT-0326', ['BTC', 'USDT-0326']],
+  ['BTC-0326', ['BTC-0326', '']],
+])('the contract %s is called by its whole symbol', (symbol, words) => {
+  expect(contractWords(symbol, 'USDT')).toEqual(words);
 });
 
 test('a symbol that is not known yet has coins all the same', () => {

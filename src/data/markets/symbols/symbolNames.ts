@@ -35,12 +35,10 @@ export function useSymbolName(market: MarketType, symbol: string): SymbolName {
   return known?.base ? known : splitSymbolName(symbol);
 }
 
-/** A contract's whole symbol, in what stands out of it and the rest: 1000SATS and USDT, BTC and USDT-0326. */
-export function contractWords(symbol: string, { base, quote }: SymbolName): [string, string] {
-  let { length } = symbol;
-  if (symbol.endsWith(quote)) length -= quote.length;
-  else if (symbol.startsWith(base.toUpperCase())) length = base.length;
-  return [symbol.slice(0, length), symbol.slice(length)];
+/** A contract's whole symbol, in two parts: 1000SATS and USDT, BTC and USDT-0326. */
+export function contractWords(symbol: string, quote: string): [string, string] {
+  const at = symbol.lastIndexOf(quote);
+  return at < 0 ? [symbol, ''] : [symbol.slice(0, at), symbol.slice(at)];
 }
 
 /**

@@ -1,3 +1,5 @@
+import { push } from '@/navigation';
+import { useIsSignedIn } from '@/session';
 import { useText } from '@/texts';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { IconCaptionButton } from '@/ui-kit/IconCaptionButton/IconCaptionButton';
@@ -8,6 +10,7 @@ import { openTransfer } from '../openTransfer';
 /** Without positions and orders: the two ways to the money for them. */
 export function NothingHere({ quote }: { readonly quote: string }) {
   const t = useText();
+  const isSignedIn = useIsSignedIn();
   return (
     <div className="flex flex-col items-center pt-8">
       <EmptyState compact />
@@ -21,7 +24,7 @@ export function NothingHere({ quote }: { readonly quote: string }) {
         <IconCaptionButton
           icon={MONEY_ICONS.deposit}
           caption={t('trade_deposit')}
-          onClick={() => chooseDepositWay(quote)}
+          onClick={() => (isSignedIn ? chooseDepositWay(quote) : push('/login'))}
         />
       </div>
     </div>

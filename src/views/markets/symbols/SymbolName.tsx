@@ -12,9 +12,9 @@ import { Tag } from '@/ui-kit/Tag/Tag';
 
 /** BTC/USDT for a pair, BTCUSDT for a contract: the coin that is traded stands out. */
 export function SymbolWords({ market, symbol }: Listed) {
-  const name = useSymbolName(market, symbol);
+  const { base, quote } = useSymbolName(market, symbol);
   const [coin, rest] =
-    market === 'spot' ? [name.base, name.quote && `/${name.quote}`] : contractWords(symbol, name);
+    market === 'spot' ? [base, quote && `/${quote}`] : contractWords(symbol, quote);
   return (
     <>
       {coin}
