@@ -129,6 +129,10 @@ test('a market order is filled at once and comes into the history', async () => 
 test('an order empties its form also when its user has left that meanwhile', async () => {
   const { trading, act, enter } = await openTrading();
   await enter(60000, '0.01');
+  await act(() => {
+    changeFilledPrice('vertical', () => '');
+    changeFilledPrice('vertical', () => '60000');
+  });
   const answer = holdAnswer('/spot/api/order/create');
   await act(() => void trading.current.place());
   await expect.poll(() => trading.current.orders).toHaveLength(1);

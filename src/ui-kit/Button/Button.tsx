@@ -39,6 +39,8 @@ interface ButtonProps extends Omit<ComponentProps<'button'>, 'children'> {
   fit?: 'tight' | 'loose';
   /** Busy: drawn as enabled, deaf to taps. */
   loading?: boolean | undefined;
+  /** Busy, but a further tap counts. */
+  countsTaps?: boolean | undefined;
   icon?: LucideIcon | undefined;
   /** A second line, smaller: what the order of this button comes to. */
   note?: string | null | undefined;
@@ -50,7 +52,8 @@ export function Button({
   kind = 'filled',
   size = 'large',
   fit = 'tight',
-  loading = false,
+  countsTaps = false,
+  loading = countsTaps,
   icon,
   note,
   onClick,
@@ -66,7 +69,7 @@ export function Button({
       {...props}
       disabled={disabled}
       aria-busy={loading}
-      onClick={(event) => (loading ? event.preventDefault() : onClick?.(event))}
+      onClick={(event) => (loading && !countsTaps ? event.preventDefault() : onClick?.(event))}
       className={`inline-flex min-w-0 items-center justify-center font-semibold ${box} ${look} ${fit === 'tight' ? 'w-full' : 'max-w-full shrink-0'} ${className}`}
     >
       {loading && <Spinner size={iconSize} className="absolute" />}

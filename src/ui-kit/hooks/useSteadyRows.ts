@@ -1,7 +1,7 @@
 import { useLayoutEffect, useRef } from 'react';
 
 /** What the eye and the finger need to follow a list that has moved. */
-const PAUSE_MS = 500;
+const PAUSE_MS = 300;
 
 /**
  * When a row of a live list goes, the next one moves up under the finger. `const isSteady =

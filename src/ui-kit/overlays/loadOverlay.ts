@@ -8,12 +8,15 @@ const PATIENCE_MS = 50;
 
 /**
  * Sheets and dialogs are no part of the first screen's script. While one is fetched, a second tap
- * opens no second one; when it can't be had, the user is told.
+ * opens no second one; when it can't be had, the user is told. `isHeld`: the page is still already.
  */
-export async function loadOverlay<T>(load: () => Promise<T>): Promise<T | undefined> {
+export async function loadOverlay<T>(
+  load: () => Promise<T>,
+  { isHeld = false } = {},
+): Promise<T | undefined> {
   let hide: (() => void) | undefined;
   const timer = setTimeout(() => {
-    hide = showLoading();
+    if (!isHeld) hide = showLoading();
   }, PATIENCE_MS);
   try {
     return await load();

@@ -15,8 +15,23 @@ function onPage({ x, y }: Point): Point {
 }
 
 /** The finger moves on while a test holds the clock. */
-const { setTimeout: later } = globalThis;
+const { setTimeout: later, Date: Clock } = globalThis;
 const wait = (ms: number) => new Promise((done) => later(done, ms));
+
+const STEP_MS = 10;
+
+/** The finger's own time: on a busy machine it would come to rest between two steps. */
+function beginTouch() {
+  let timestamp = Clock.now() / 1000;
+  return {
+    send: (type: 'touchStart' | 'touchMove' | 'touchEnd', touchPoints: readonly Point[]) =>
+      cdp().send('Input.dispatchTouchEvent', { type, touchPoints: [...touchPoints], timestamp }),
+    async pass(ms: number) {
+      timestamp += ms / 1000;
+      await wait(ms);
+    },
+  };
+}
 
 /** The middle of an element, moved by some pixels. */
 export function at(element: Element, dx = 0, dy = 0): Point {
@@ -29,42 +44,36 @@ export function at(element: Element, dx = 0, dy = 0): Point {
  * `pause` before it lifts makes it a slow drag instead of a fling.
  */
 export async function drag(points: readonly Point[], { pause = 0 } = {}) {
-  const session = cdp();
-  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', point?: Point) =>
-    session.send('Input.dispatchTouchEvent', { type, touchPoints: point ? [onPage(point)] : [] });
+  const finger = beginTouch();
   const [start, ...rest] = points;
-  await send('touchStart', start);
+  await finger.send('touchStart', start ? [onPage(start)] : []);
   let last = start;
   for (const point of rest) {
     for (let step = 1; last && step <= 5; step += 1) {
       const part = step / 5;
-      await send('touchMove', {
-        x: last.x + (point.x - last.x) * part,
-        y: last.y + (point.y - last.y) * part,
-      });
-      await wait(10);
+      const x = last.x + (point.x - last.x) * part;
+      const y = last.y + (point.y - last.y) * part;
+      await finger.send('touchMove', [onPage({ x, y })]);
+      await finger.pass(STEP_MS);
     }
     last = point;
   }
-  await wait(pause);
-  await send('touchEnd');
+  await finger.pass(pause);
+  await finger.send('touchEnd', []);
 }
 
 /** Two fingers that come down side by side and move apart or together, or both `along` to the right. */
 export async function pinch(middle: Point, from: number, to: number, along = 0) {
-  const session = cdp();
-  const touch = (type: 'touchStart' | 'touchMove', part: number) =>
-    session.send('Input.dispatchTouchEvent', {
-      type,
-      touchPoints: [-0.5, 0.5].map((side, id) => {
-        const x = middle.x + along * part + side * (from + (to - from) * part);
-        return { ...onPage({ x, y: middle.y }), id };
-      }),
+  const fingers = beginTouch();
+  const placesAt = (part: number) =>
+    [-0.5, 0.5].map((side, id) => {
+      const x = middle.x + along * part + side * (from + (to - from) * part);
+      return { ...onPage({ x, y: middle.y }), id };
     });
-  await touch('touchStart', 0);
+  await fingers.send('touchStart', placesAt(0));
   for (let step = 1; step <= 10; step += 1) {
-    await touch('touchMove', step / 10);
-    await wait(10);
+    await fingers.send('touchMove', placesAt(step / 10));
+    await fingers.pass(STEP_MS);
   }
-  await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  await fingers.send('touchEnd', []);
 }

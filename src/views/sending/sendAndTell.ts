@@ -11,7 +11,7 @@ import { showInTurn } from '@/navigation';
 import { reasonOf } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-import { heldByTap, showLoading, watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
+import { HasLeft, heldByTap, showLoading, watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast, type ToastKind } from '@/ui-kit/Toast/showToast';
 import { untilInSight } from '@/ui-kit/Toast/untilInSight';
 import type { Proof, SendProven, Verdict } from './Proof';
@@ -146,6 +146,11 @@ function watchLateness<T>({ find, ...action }: Action<T>): SayLate {
   };
 }
 
+const endsIfLeft = (error: unknown): false => {
+  if (error instanceof HasLeft) return false;
+  throw error;
+};
+
 interface Circumstances<T> {
   readonly sayLate: SayLate;
   /** False once the user has gone back from what is held. */
@@ -174,9 +179,9 @@ async function sendNow<T>(
     ...action,
     ...(mayLeave && {
       async mayLeave() {
-        if (isHere() && !(await mayLeave())) return false;
+        const isAgreed = isHere() && (await mayLeave().catch(endsIfLeft));
         if (!isHere()) showToast(l10nTranslate('sending_dropped'));
-        return isHere();
+        return isAgreed && isHere();
       },
     }),
     onLate(makesRoom) {

@@ -12,6 +12,8 @@ export interface SpotOrderForm {
   readonly isBuy: boolean;
   readonly isLimit: boolean;
   readonly price: string;
+  /** Where the user has entered that price; else it comes and goes by itself. */
+  readonly typedPrice: string;
   /** In the base coin. */
   readonly quantity: string;
   /** In the quote coin. */
@@ -53,6 +55,7 @@ export const emptyForm = (isBuy: boolean): SpotOrderForm => ({
   isBuy,
   isLimit: true,
   price: '',
+  typedPrice: '',
   quantity: '',
   amount: '',
   entered: 'quantity',
@@ -69,10 +72,11 @@ export const clearVolume = (form: SpotOrderForm): SpotOrderForm => ({
   share: null,
 });
 
-/** Whether the user has entered the same: the price may go and come by itself, and the other number with it. */
+/** Whether the user has entered the same; the other number follows the price. */
 export const isSameEntry = (one: SpotOrderForm, other: SpotOrderForm): boolean =>
   one.isBuy === other.isBuy &&
   one.isLimit === other.isLimit &&
+  (!one.isLimit || one.typedPrice === other.typedPrice) &&
   one.entered === other.entered &&
   one[one.entered] === other[other.entered];
 
@@ -113,11 +117,11 @@ export function typePrice(
   price: string,
   precisions: Precisions,
 ): SpotOrderForm {
-  const priced = { ...form, price };
+  const priced = { ...form, price, typedPrice: price };
   // It is being typed anew, or the last one will take its place.
   if (!form.isLimit || toDecimalOrZero(price).isZero()) return priced;
   return form.quantity === '' || form.keepsAmount
-    ? givePrice(form, price, precisions)
+    ? { ...givePrice(form, price, precisions), typedPrice: price }
     : typeQuantity(priced, form.quantity, precisions);
 }
 
@@ -127,7 +131,7 @@ export function givePrice(
   price: string,
   precisions: Precisions,
 ): SpotOrderForm {
-  const priced = { ...form, price };
+  const priced = { ...form, price, typedPrice: '' };
   const entered = form[form.entered];
   if (entered === '') return priced;
   const type = form.entered === 'amount' ? typeAmount : typeQuantity;

@@ -4,6 +4,7 @@ import { estimatedFee, mostTradable, ratioOf } from './figures';
 import {
   emptyForm,
   givePrice,
+  isSameEntry,
   isShareDue,
   moveRatio,
   type OrderMarket,
@@ -43,6 +44,12 @@ describe('a limit order', () => {
       quantity: '0.01000',
       amount: '900',
     });
+  });
+
+  test('is the same entry as long as the user changes nothing of it', () => {
+    const sent = typeQuantity(priced, '0.1', MARKET);
+    expect(isSameEntry(givePrice(sent, '97000', MARKET), sent)).toBe(true);
+    expect(isSameEntry(typePrice(sent, '90000', MARKET), sent)).toBe(false);
   });
 
   test('follows the slider, and the slider follows what is typed', () => {
@@ -113,7 +120,11 @@ describe('a market order', () => {
 
   test('keeps what the slider has taken when a price is tapped', () => {
     const half = moveRatio(form({ isLimit: false }), 50, MARKET);
-    expect(typePrice(half, '90000', MARKET)).toEqual({ ...half, price: '90000' });
+    expect(typePrice(half, '90000', MARKET)).toEqual({
+      ...half,
+      price: '90000',
+      typedPrice: '90000',
+    });
   });
 
   test('waits for a price where it must convert', () => {

@@ -30,7 +30,9 @@ export const editForm = (kind: SpotFormKind, edit: (form: SpotOrderForm) => Spot
 
 /** Side and type stay. */
 function clearForms() {
-  for (const kind of KINDS) editForm(kind, (form) => ({ ...clearVolume(form), price: '' }));
+  for (const kind of KINDS) {
+    editForm(kind, (form) => ({ ...clearVolume(form), price: '', typedPrice: '' }));
+  }
 }
 
 onSignedIn(() => {
@@ -52,7 +54,7 @@ export const changeFilledPrice = (kind: SpotFormKind, change: (price: string) =>
   editForm(kind, (form) => {
     const price = change(form.price);
     if (price === form.price) return form;
-    return price ? givePrice(form, price, currentPrecisions()) : { ...form, price };
+    return price ? givePrice(form, price, currentPrecisions()) : { ...form, price, typedPrice: '' };
   });
 
 /** For links: they lead to an empty form. One that says what to do with the pair turns it to that side. */

@@ -1,11 +1,13 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { balanceOf, balanceQueries, transferable } from '@/data/assets/accounts';
 import { activeBonusQuery } from '@/data/futures/orders';
+import { DECIDING_MS } from '@/data/sending';
 import { Decimal, toDecimalOrZero } from '@/lib/decimal';
 import { withinTime } from '@/lib/withinTime';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { openDeposit } from '@/views/deposits';
 import { openQuickTransfer } from '@/views/transfers';
 import type { SpotOrderFormView } from '../form/useSpotOrderForm';
@@ -13,12 +15,9 @@ import type { SpotOrderFormView } from '../form/useSpotOrderForm';
 /** Less than this, in the quote coin, isn't worth a transfer. */
 const LEAST_TRANSFER = 1;
 
-/** The user has tapped and waits. */
-const PATIENCE_MS = 1000;
-
-/** Where the exchange doesn't answer. */
+/** Where the exchange doesn't answer; nothing is offered to who has gone on meanwhile. */
 const orNothing = <T>(asked: Promise<T>): Promise<T | undefined> =>
-  withinTime(asked, PATIENCE_MS).catch(() => undefined);
+  whileLoading(withinTime(asked, DECIDING_MS).catch(() => undefined));
 
 async function offerDeposit(coin: string) {
   const agreed = await confirm({
@@ -67,7 +66,7 @@ export async function canPay(
     spotAvailable: available,
   };
   if (await openQuickTransfer(request)) {
-    await client.invalidateQueries({ queryKey: balanceQueries.spot.queryKey });
+    void client.invalidateQueries({ queryKey: balanceQueries.spot.queryKey });
   }
   return false;
 }

@@ -39,8 +39,8 @@ function requestOf(form: SpotOrderFormView): OrderRequest | null {
 }
 
 /**
- * The order button of a form: `const { place, isPlacing } = usePlaceSpotOrder(form)`. It orders what
- * was on screen at the tap, once, helps when the balance doesn't reach, says what came of it and
+ * The order button of a form: `const { place, isPlacing, countsTaps } = usePlaceSpotOrder(form)`. It
+ * orders what was on screen at the last tap of a burst, once, helps when the balance doesn't reach, says what came of it and
  * clears the form.
  */
 export function usePlaceSpotOrder(form: SpotOrderFormView) {
@@ -48,8 +48,7 @@ export function usePlaceSpotOrder(form: SpotOrderFormView) {
   const reload = useReloadSpotAccount();
   // The same in each layout: who changes that can't send an order again that is still looked for.
   const key = `spot order ${form.symbol} ${form.isBuy ? 'buy' : 'sell'}`;
-  // Further taps of a burst count; once the form is free again, a tap says what it waits for.
-  const isPlacing = useSendingPhase(key) === 'sending';
+  const phase = useSendingPhase(key);
 
   async function place() {
     const request = requestOf(form);
@@ -72,6 +71,7 @@ export function usePlaceSpotOrder(form: SpotOrderFormView) {
         find: findOrder(request),
         pause: BURST_MS,
         mayLeave: () => canPay(form, spentBy(request), client),
+        decides: true,
       },
       {
         placed: l10nTranslate('trade_createOrderSuccess'),
@@ -83,5 +83,6 @@ export function usePlaceSpotOrder(form: SpotOrderFormView) {
     if (outcome) reload();
   }
 
-  return { place, isPlacing };
+  // Once the form is free again, a tap says what it waits for.
+  return { place, isPlacing: phase === 'sending', countsTaps: phase === 'waiting' };
 }

@@ -27,7 +27,7 @@ export async function askForPasskey(
     () => owner === null && protectionOf(currentSession().user).hasPasskey,
   );
   if (!(await whileLoading(knows))) return 'otherWay';
-  const parts = await whileLoading(loadOverlay(() => import('./PasskeySheet')));
+  const parts = await whileLoading(loadOverlay(() => import('./PasskeySheet'), { isHeld: true }));
   if (!parts) return 'otherWay';
   const outcome = await openOverlay<PasskeyOutcome>((control) => (
     <parts.PasskeySheet {...control} owner={owner} otherWay={otherWay} />

@@ -26,7 +26,9 @@ export interface CodeRequest<T> {
  * sheet waits for no answer any more.
  */
 export async function askForCodes<T>({ submit, ...request }: CodeRequest<T>) {
-  const parts = await whileLoading(loadOverlay(() => import('./sheet/VerificationSheet')));
+  const parts = await whileLoading(
+    loadOverlay(() => import('./sheet/VerificationSheet'), { isHeld: true }),
+  );
   if (!parts) return null;
   let passed: { data: T } | null = null;
   let isOpen = true;
