@@ -34,6 +34,8 @@ import type { FeatureRoutes } from '@/navigation';
 import { provideAccountPages } from '@/views/assets';
 import { provideRecordPages } from '@/views/records';
 
+export { forgetOldKeys } from '@/features/security';
+
 /** The screens of all features: each adds the `routes` that it exports. */
 export const featureRoutes: readonly FeatureRoutes[] = [
   assets,

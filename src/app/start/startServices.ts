@@ -100,6 +100,11 @@ export async function startServices(whenFilled: Promise<void>): Promise<void> {
     { name: 'tickers', action: async () => keepTickers() },
     { name: 'tabs', priority: 1, action: preloadTabs },
     { name: 'routes', priority: 1, action: async () => void (await import('../featureRoutes')) },
+    {
+      name: 'authenticator_key',
+      priority: 2,
+      action: async () => (await import('../featureRoutes')).forgetOldKeys(),
+    },
     { name: 'overlays', priority: 1, action: preloadOverlays },
     { name: 'charts', priority: 1, action: preloadKline },
     // Kept for a day on which the exchange can't tell them.

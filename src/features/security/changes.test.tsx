@@ -23,6 +23,7 @@ import { appBackLayer } from '@/ui-kit/overlays/BackLayer';
 import { toastStore } from '@/ui-kit/Toast/showToast';
 import { untilNextTap } from '@/ui-kit/testing/untilNextTap';
 import { endResendPauses } from '@/views/security/verification';
+import { forgetOldKeys } from '.';
 import { authenticatorKeyQuery } from './authenticator/authenticatorKey';
 import { forgetKey } from './authenticator/keptKey';
 import { hasGrown } from './deletion/agreedSum';
@@ -179,7 +180,7 @@ test('after a reload the key is the one that the user’s app has already, until
   const now = Date.now();
   vi.useFakeTimers({ toFake: ['Date', 'setTimeout'], now: now + 9 * 60_000 });
   onTestFinished(() => void vi.useRealTimers());
-  await signInTo(exchange);
+  forgetOldKeys();
   vi.advanceTimersByTime(59_000);
   expect(isKept()).toBe(true);
   vi.advanceTimersByTime(2_000);
@@ -275,7 +276,7 @@ test('who turns the authenticator off hears that quick withdrawal stays on, and 
   await openApp('/googleVerification');
   await page.getByRole('button', { name: '关闭Google验证码' }).click();
   const question = page.getByRole('dialog', { name: '关闭Google验证码' });
-  await expect.element(question).toHaveTextContent(/快捷提币仍会保持开启.*确定要继续关闭验证吗/);
+  await expect.element(question).toHaveTextContent(/确定要继续关闭验证吗.*快捷提币仍会保持开启/s);
   await question.getByRole('button', { name: '先关闭快捷提币' }).click();
   await expect.element(page.getByRole('switch', { name: '快捷提币' })).toBeChecked();
 });

@@ -31,7 +31,7 @@ export function ActionDialog({
   const button = 'flex-1 basis-0';
   return (
     <Dialog {...modal} title={title} onCross={modal.onClose}>
-      <p className="min-h-0 overflow-y-auto px-5 py-8 text-balance text-center text-14 text-secondary">
+      <p className="min-h-0 overflow-y-auto whitespace-pre-line px-5 py-8 text-balance text-center text-14 text-secondary">
         {message}
       </p>
       <div className="flex gap-2.5 px-5">

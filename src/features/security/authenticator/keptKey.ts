@@ -2,7 +2,7 @@ import { MINUTE } from '@/lib/dates';
 import { flag, integer, optional, record, text } from '@/lib/read';
 import { log } from '@/platform/log';
 import { secureStore } from '@/platform/secureStorage';
-import { onSignedIn, type Session, savedAccounts, sealedKey } from '@/session';
+import { type Session, savedAccounts, sealedKey } from '@/session';
 
 export const readKey = record({
   /** What the app is given, where it can't read the picture. */
@@ -60,7 +60,7 @@ export function forgetKey({ uid }: Session) {
   if (uid) void secureStore().remove(placeOf(uid));
 }
 
-// The phone may have ended the app, and with it the page that would have forgotten it.
-onSignedIn(() => {
+/** For each start: the phone may have ended the app, and with it the page that would have forgotten it. */
+export function forgetOldKeys() {
   for (const { uid } of savedAccounts()) forgetInTime(uid);
-});
+}

@@ -19,7 +19,7 @@ const PATIENCE_MS = 2_000;
 async function mayCloseWithQuickWithdrawal(): Promise<boolean> {
   const answer = await showOffer({
     title: l10nTranslate('mine_closeGoogleVerifyCode'),
-    message: `${l10nTranslate('security_quickStaysOn')} ${l10nTranslate('mine_closeGoogleVerifyCodeTips')}`,
+    message: `${l10nTranslate('mine_closeGoogleVerifyCodeTips')}\n\n${l10nTranslate('security_quickStaysOn')}`,
     secondaryText: l10nTranslate('mine_closeGoogleVerifyCodeTips1'),
     primaryText: l10nTranslate('mine_continueClose'),
     linkText: l10nTranslate('security_quickOffFirst'),
