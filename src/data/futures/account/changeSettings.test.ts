@@ -51,3 +51,10 @@ test('one setting is changed without taking back what another device has set', a
   expect(await sendOnce({ ...action, key: 'another time' })).toBeNull();
   expect(onUnknown).toHaveBeenCalledOnce();
 });
+
+test('on a slow line it is waited for what stays as it is', async () => {
+  beginScenario(server.exchange(), 'slow network', { milliseconds: 2500 });
+  const change = { expireTime: 7 };
+  const { action } = editPageConfig(new QueryClient(), contract, change, () => {});
+  expect(await sendOnce({ ...action, key: 'slow' })).toMatchObject({ kind: 'placed' });
+});

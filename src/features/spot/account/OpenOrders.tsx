@@ -31,7 +31,7 @@ export function OpenOrders() {
           kind="tonal"
           size="extraSmall"
           fit="loose"
-          label={t('trade_cancelOrder')}
+          label={t('trade_spotCancelAll')}
           aria-label={t('trade_cancelAll')}
           onClick={() => cancelAllOrders(isOnlyThisPair ? { symbol } : {})}
         />

@@ -36,7 +36,7 @@ export function OpenOrderRecords() {
           kind="tonal"
           size="extraSmall"
           fit="loose"
-          label={t('trade_cancelOrder')}
+          label={t('trade_spotCancelAll')}
           aria-label={t('trade_cancelAll')}
           onClick={() =>
             cancelAllOrders({ isFiltered: filter.type !== 'all' || filter.side !== 'all' })
