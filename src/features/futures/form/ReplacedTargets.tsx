@@ -10,8 +10,9 @@ interface ReplacedTargetsProps {
 
 /** Targets for the whole position take the place of those that it has. */
 export function ReplacedTargets({ targets, setting, buys }: ReplacedTargetsProps) {
-  const { contract, config } = setting;
-  if (targets.isPart) return null;
+  const { contract, config, funds } = setting;
+  // What a bonus pays for is a position of its own.
+  if (targets.isPart || funds) return null;
   const side = buys ? 'BUY' : 'SELL';
   const opening = { symbol: contract.symbol, side, mergeSplitMode: config.mergeSplitFlag } as const;
   return (['takeProfit', 'stopLoss'] as const).map(

@@ -1,24 +1,31 @@
 import { type Contract, positionList } from '@/data/futures/account';
 import { type FuturesOrder, filledOrder } from '@/data/futures/orders';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
-import { coinsIn } from '@/lib/futures';
+import { coinsIn, type Figure } from '@/lib/futures';
+import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { openedOverlays } from '@/ui-kit/overlays/openOverlay';
-import { showToast } from '@/ui-kit/Toast/showToast';
+import { showToast, toastStore } from '@/ui-kit/Toast/showToast';
 import { contractFigures } from '../labels/contractFigures';
 import { openTargets } from '../positions/positionSheets';
 import { joins } from './joinedPosition';
 import type { TypedTargets } from './TargetEntry';
 
-/** Nothing for an order in a position of its own, where there are several: nobody says which it is. */
-async function findPosition(order: FuturesOrder) {
-  const positions = (await positionList.load()) ?? [];
-  const ofSide = positions.filter(
-    ({ symbol, orderSide }) => symbol === order.symbol && orderSide === order.side,
+/** The one that it has joined, or that is as large as it. Nobody says which it is: nothing where it could be several. */
+async function findPosition(order: FuturesOrder, contracts: Figure) {
+  const isAsLarge = (volume: string | null) =>
+    contracts !== null && (tryParseDecimal(volume)?.eq(contracts) ?? false);
+  const found = (await positionList.load())?.filter(
+    (one) =>
+      joins(order, one) ||
+      (one.symbol === order.symbol &&
+        one.orderSide === order.side &&
+        one.mergeSplitMode === 'separate' &&
+        isAsLarge(one.positionVolume)),
   );
-  return ofSide.find((one) => joins(order, one)) ?? (ofSide.length === 1 ? ofSide[0] : undefined);
+  return found?.length === 1 ? found[0] : undefined;
 }
 
 /**
@@ -26,14 +33,22 @@ async function findPosition(order: FuturesOrder) {
  * has left its position without: those that were `typed` for it can be set there.
  */
 export async function tellFill(last: FuturesOrder, contract: Contract, typed: TypedTargets = {}) {
+  const session = currentSession();
   const isHere = watchPlace();
   const filled = await filledOrder(last);
   if (!filled) return;
   const isBare = !last.otoOrder && Object.values(typed).some(({ triggerPrice }) => triggerPrice);
-  const position = isBare ? await findPosition(last) : undefined;
+  const contracts = tryParseDecimal(filled.dealVolume);
+  const position = isBare ? await findPosition(last, contracts) : undefined;
+  if (!isCurrent(session)) return;
   const isBusy = openedOverlays.getState().some(({ open }) => open);
-  if (!position || isBusy || !isHere()) return showToast(l10nTranslate('trade_orderFilled'));
-  const coins = coinsIn(tryParseDecimal(filled.dealVolume), new Decimal(contract.multiplier));
+  if (!position || isBusy || !isHere()) {
+    return showToast(`${last.symbol}: ${l10nTranslate('trade_orderFilled')}`);
+  }
+  // What was said when the sheet closed would lie over the question.
+  const isOverIt = toastStore.getState().toast?.text === l10nTranslate('trade_orderEnded');
+  if (isOverIt) toastStore.setState({ toast: null });
+  const coins = coinsIn(contracts, new Decimal(contract.multiplier));
   const quantity = `${contractFigures(contract).coins(coins)} ${contract.base}`;
   const isWanted = await confirm({
     message: l10nTranslate('trade_orderFilledBare', { quantity }),
