@@ -3,8 +3,10 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { openApp } from '@/app/testing/openApp';
 import { CARD_API, fetchUserCards } from '@/data/cards';
 import { queries } from '@/net/http';
+import { holdAnswer } from '@/net/http/testing/holdAnswer';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
+import { HELD_MS } from '@/ui-kit/LoadingOverlay/showLoading';
 import { fetchTopUps } from './records/topUps';
 
 let exchange: Awaited<ReturnType<typeof openExchange>>;
@@ -63,7 +65,7 @@ test('a broken record hides itself, and a failed page is asked for again', async
 
 type Cards = Awaited<ReturnType<typeof openCards>>;
 
-async function topUp({ app, button, prove }: Cards, amount: string) {
+async function askToTopUp({ app, button }: Cards, amount: string) {
   await button('充值').click();
   await button(/^充值数量/).click();
   const keypad = app.getByRole('dialog', { name: '充值' });
@@ -72,7 +74,11 @@ async function topUp({ app, button, prove }: Cards, amount: string) {
   if (amount.includes('×')) await press('计算');
   await press('充值');
   await app.getByRole('dialog', { name: '确认充值' }).getByRole('button', { name: '确认' }).click();
-  await prove();
+}
+
+async function topUp(cards: Cards, amount: string) {
+  await askToTopUp(cards, amount);
+  await cards.prove();
 }
 
 test('a top-up whose answer is lost is found in the records, and has left once', async () => {
@@ -85,13 +91,49 @@ test('a top-up whose answer is lost is found in the records, and has left once',
   expect(topUps.map(({ rechargeAmount }) => rechargeAmount)).toEqual(['1000', '100']);
 });
 
-test('of what the keypad works out, the amount that is shown leaves', async () => {
+test('of what the keypad works out, the amount that is shown leaves, and none stands there after', async () => {
   const cards = await openCards('active');
   await topUp(cards, '12.35×1.5');
   await cards.sees('充值申请已提交待审核');
+  await cards.button('确认').click();
+  await expect.element(cards.button(/^充值数量/)).not.toHaveTextContent('18.52');
   const [card] = await fetchUserCards();
   const [latest] = await fetchTopUps(card?.cardNo ?? '', null);
   expect(latest).toMatchObject({ rechargeAmount: '18.52', fee: '0.2778' });
+});
+
+/** Proves himself, and closes the sheet for that before the exchange has answered. */
+async function closeCodes({ app, prove }: Cards, request: string) {
+  const answer = holdAnswer(request);
+  await prove();
+  await new Promise((resolve) => setTimeout(resolve, HELD_MS + 500));
+  const sheet = app.getByRole('dialog', { name: '安全验证' });
+  await sheet.getByRole('button', { name: '关闭' }).click();
+  await expect.element(sheet).not.toBeInTheDocument();
+  return answer;
+}
+
+test('a top-up whose sheet for codes is closed stays as it was sent, and says what came of it', async () => {
+  const cards = await openCards('active');
+  const { app, button, sees } = cards;
+  await askToTopUp(cards, '25');
+  const answer = await closeCodes(cards, 'cardRecharge');
+  await sees(/^正在确认.*25/);
+  expect(app.getByRole('dialog').getByRole('button', { name: '返回' }).query()).not.toBeNull();
+  answer();
+  await sees('充值申请已提交待审核');
+  await button('确认').click();
+  await expect.element(button(/^充值数量/)).not.toHaveTextContent('25');
+});
+
+test('who closes the sheet for codes doesn’t get to see the card', async () => {
+  const cards = await openCards('active');
+  await cards.button('凭证').click();
+  const answer = await closeCodes(cards, 'cardDetail');
+  answer();
+  await expect.element(cards.button('凭证')).toBeEnabled();
+  await new Promise((resolve) => setTimeout(resolve, 500));
+  expect(location.pathname).toBe('/zIzavHomePage');
 });
 
 test('a card under review stands in the list, and its oldest top-up is never too old', async () => {

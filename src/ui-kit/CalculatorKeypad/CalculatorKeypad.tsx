@@ -108,7 +108,6 @@ export interface Calculator {
   calculate(): void;
   /** Whatever is typed becomes an amount. */
   finish(): void;
-  /** What stands there by now goes; after a late answer, what has been typed since stays. */
   clear(): void;
 }
 
@@ -122,9 +121,6 @@ export function useCalculator(limits: CalculatorLimits): Calculator {
     press: (key) => setCalculation((now) => pressKey(now, key, limits)),
     calculate: () => setCalculation((now) => calculate(now, limits)),
     finish: () => setCalculation((now) => finishCalculation(now, limits)),
-    clear: () =>
-      setCalculation((now) =>
-        calculatedValue(now).eq(calculatedValue(calculation)) ? NO_CALCULATION : now,
-      ),
+    clear: () => setCalculation(NO_CALCULATION),
   };
 }

@@ -5,6 +5,8 @@ interface BarButton {
   /** Without an action the button is disabled. */
   onClick?: (() => void) | undefined;
   loading?: boolean;
+  /** It leaves the page or sheet, also while that waits for an answer. */
+  'data-way-out'?: true;
 }
 
 interface TwoButtonBarProps {

@@ -78,7 +78,9 @@ export function Wizard({ type: first, steps }: WizardProps) {
       footer={
         step ? (
           <TwoButtonBar
-            {...(place > 0 && { secondary: { label: t('assets_previousStep'), onClick: goBack } })}
+            {...(place > 0 && {
+              secondary: { label: t('assets_previousStep'), onClick: goBack, 'data-way-out': true },
+            })}
             primary={{
               label: t('assets_nextStep'),
               onClick: step.isComplete(form.fields) ? next : undefined,

@@ -4,7 +4,6 @@ import { canDo, type UserCard } from '@/data/cards';
 import { CARD_STATE } from '@/lib/cards';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
-import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { revealCard } from '../details/revealCard';
 import { OwnCardFace } from '../home/OwnCardFace';
@@ -69,12 +68,9 @@ function WayOn({ card, apply }: OwnCardProps) {
   const t = useText();
   const { isBusy, remove, askToChangeFreezing } = useCardChange(card);
   const explain = useFailure(card, apply);
-  const { run } = useBusy();
   const look = { size: 'small', fit: 'loose', loading: isBusy } as const;
   if (explain) {
-    return (
-      <Button {...look} label={t('assets_viewReasonForFailed')} onClick={() => void run(explain)} />
-    );
+    return <Button {...look} label={t('assets_viewReasonForFailed')} onClick={explain} />;
   }
   if (canDo('unfreeze', card)) {
     return (
@@ -87,6 +83,6 @@ function WayOn({ card, apply }: OwnCardProps) {
     );
   }
   return canDo('delete', card) ? (
-    <Button {...look} label={t('assets_deleteCard')} onClick={() => void run(remove)} />
+    <Button {...look} label={t('assets_deleteCard')} onClick={remove} />
   ) : null;
 }

@@ -66,13 +66,13 @@ export function useCardChange(card: UserCard) {
     );
     // Also where it was found only later: the codes are used up.
     if (outcome?.kind === 'placed') endResendPauses();
-    if (outcome) await reload();
+    if (outcome) void reload();
   }
   async function giveUp() {
     const rollbackType = status && GIVEN_UP[status];
     if (!rollbackType) return;
     const action = actionOf('giveUp', 'failStatusRollback', { cardNo, rollbackType });
-    if (await sendAndTell(action)) await reload();
+    if (await sendAndTell(action)) void reload();
   }
   async function remove() {
     const isSure = await confirm({
@@ -83,9 +83,7 @@ export function useCardChange(card: UserCard) {
       buttonLayout: 'horizontal',
     });
     if (!isSure) return;
-    if (await sendAndTell(actionOf('delete', 'deleteCard', { merchantOrderNo }))) {
-      await reload();
-    }
+    if (await sendAndTell(actionOf('delete', 'deleteCard', { merchantOrderNo }))) void reload();
   }
   return {
     isBusy: useIsSending(keyOf(card)),

@@ -5,9 +5,10 @@ import { isFreeOrTell } from '@/data/sending';
 import { type CardCosts, cardCosts, checkCardCosts } from '@/lib/cards';
 import { tryParseDecimal } from '@/lib/decimal';
 import { anything } from '@/lib/read';
-import { usePage } from '@/navigation';
+import { showInTurn } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { proveFor } from '@/views/security/verification';
 import { sendAndTell } from '@/views/sending';
@@ -39,7 +40,6 @@ async function isStillPossible(client: QueryClient, { cardNo }: UserCard, costs:
 export function useTopUp(card: UserCard, clear: () => void) {
   const client = useQueryClient();
   const reload = useReloadCards();
-  const { isStillHere } = usePage();
   const { run } = useBusy();
   const { cardNo } = card;
   const key = `cardTopUp ${cardNo}`;
@@ -47,6 +47,7 @@ export function useTopUp(card: UserCard, clear: () => void) {
   async function send(costs: CardCosts) {
     if (!(await confirmTopUp(card, costs))) return;
     const { amount, fee } = costs;
+    const isHere = watchPlace();
     const outcome = await sendAndTell(
       {
         key,
@@ -58,22 +59,26 @@ export function useTopUp(card: UserCard, clear: () => void) {
       },
       {
         isFinal: async () => !(await isStillPossible(client, card, costs)),
-        onRefused: ({ message }) =>
-          showResult({
-            isGood: false,
-            title: l10nTranslate('assets_rechargeFailedTitle'),
-            text: message,
-          }),
+        async onPlaced(_data, _instead, named) {
+          const text = l10nTranslate('assets_rechargeSuccessContent');
+          const title = l10nTranslate('assets_rechargeSuccessTitle');
+          if (isHere()) await showResult({ isGood: true, title, text });
+          else showToast(named(text), 'success');
+        },
+        onRefused: ({ message }, named) =>
+          showInTurn(() =>
+            showResult({
+              isGood: false,
+              title: l10nTranslate('assets_rechargeFailedTitle'),
+              text: named(message) ?? '',
+            }),
+          ),
       },
     );
     if (!outcome) return;
     void reload();
-    // What may have been carried out isn't offered once more.
-    if (outcome.kind === 'unknown') clear();
-    if (outcome.kind !== 'placed') return;
-    const text = l10nTranslate('assets_rechargeSuccessContent');
-    if (!isStillHere()) return showToast(text, 'success');
-    await showResult({ isGood: true, title: l10nTranslate('assets_rechargeSuccessTitle'), text });
+    // What has been, or may have been, carried out isn't offered once more.
+    if (outcome.kind === 'placed' || outcome.kind === 'unknown') clear();
   }
   return (costs: CardCosts) => {
     // The last one may still be looked for.

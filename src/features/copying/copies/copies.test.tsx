@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import { openApp } from '@/app/testing/openApp';
 import {
   askCopyPositions,
@@ -8,9 +9,11 @@ import {
 } from '@/data/copying/copies';
 import { askLeaderProfile } from '@/data/copying/leaders';
 import { reloadSymbols } from '@/data/markets';
+import { holdAnswer } from '@/net/http/testing/holdAnswer';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
 import { untilNextTap } from '@/ui-kit/testing/untilNextTap';
+import { openLeader } from '../copyingPart';
 
 const LEADER = '10000002';
 
@@ -121,25 +124,62 @@ test('an update doesn’t undo what was changed elsewhere since it was shown', a
   await expect.element(app.getByRole('textbox', { name: '止损比例' })).toHaveValue('20');
 });
 
-test('what is changed while an update takes long stays to be sent, and the next one sends it', async () => {
+test('an update stays as it was sent until its answer, which closes the page', async () => {
   const app = await openApp(`/futuresCopierEditCopyScreen?uid=${LEADER}`);
   await app.getByRole('button', { name: '高级配置' }).click();
   const stopLoss = app.getByRole('textbox', { name: '止损比例' });
-  const update = app.getByRole('button', { name: '更新' });
-  const saved = async () => (await askCopySettings(LEADER))?.stopLossRatio;
   await stopLoss.fill('40');
-  await exchange.begin('slow network', { milliseconds: 5500 });
-  await update.click();
+  const answer = holdAnswer('/follow/follower/update');
+  await app.getByRole('button', { name: '更新' }).click();
   await expect.element(app.getByText(/正在确认/)).toBeVisible();
-  await stopLoss.fill('8');
-  await expect.element(update).toHaveAttribute('aria-busy', 'false');
-  await expect.element(stopLoss).toHaveValue('8');
-  // What the page has asked for anew is still on its way.
-  const first = saved();
-  await update.click();
-  await exchange.begin('default');
-  expect(Number(await first)).toBe(40);
-  await expect.poll(async () => Number(await saved())).toBe(8);
+  await userEvent.keyboard('8');
+  await expect.element(stopLoss).toHaveValue('40');
+  answer();
+  await expect.element(stopLoss).not.toBeInTheDocument();
+  expect(Number((await askCopySettings(LEADER))?.stopLossRatio)).toBe(40);
+});
+
+/** With all but a tap on the button. */
+async function writeNewCopy() {
+  await exchange.begin('stopped trader');
+  await exchange.begin('copied trader', { amount: 0 });
+  const app = await openApp('/futuresCopyTradingMainScreen');
+  await expect.element(app.getByRole('button', { name: '跟单人数' })).toBeVisible();
+  void openLeader(LEADER);
+  await app.getByRole('button', { name: '立即跟单' }).click();
+  await app.getByRole('textbox', { name: '跟单金额' }).fill('50');
+  await app.getByRole('checkbox').click();
+  return { app, start: app.getByRole('button', { name: '立即跟单' }).last() };
+}
+
+test('nothing takes the place of the form for a new copy', async () => {
+  const { app } = await writeNewCopy();
+  const amount = app.getByRole('textbox', { name: '跟单金额' });
+  await exchange.begin('copied trader', { amount: '1000' });
+  await app.getByRole('button', { name: '划转' }).click();
+  await expect.element(amount).not.toBeInTheDocument();
+  history.back();
+  await expect.element(amount).toBeVisible();
+  // By then the page has heard that he is copied.
+  await new Promise((resolve) => setTimeout(resolve, 1000));
+  await expect.element(amount).toHaveValue('50');
+});
+
+test('whoever has left a new copy finds the list as it was, and hears what came of it', async () => {
+  const { app, start } = await writeNewCopy();
+  const answer = holdAnswer('/follow/follower/apply');
+  await untilNextTap();
+  await start.click();
+  await expect.element(app.getByText(/正在确认/)).toBeVisible();
+  await app.getByRole('dialog').getByRole('button', { name: '返回' }).click();
+  await expect.element(app.getByRole('textbox')).not.toBeInTheDocument();
+  await untilNextTap();
+  history.back();
+  const others = app.getByRole('button', { name: '跟单人数' });
+  await expect.element(others).toBeVisible();
+  answer();
+  await expect.element(app.getByText(/跟单成功/)).toBeVisible();
+  await expect.element(others).toBeVisible();
 });
 
 test('a copy begins on the terms that its user has seen', async () => {

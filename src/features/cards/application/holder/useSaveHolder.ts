@@ -6,7 +6,7 @@ import { askLatest } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { useLatest } from '@/ui-kit/hooks/useLatest';
-import { showLoading, watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendAndTell } from '@/views/sending';
 import { showResult } from '../../showResult';
@@ -76,7 +76,7 @@ export function useSaveHolder({ type, fields, written }: HolderForm, onApproved:
   };
   const orderOf = ({ holderCardVo }: CardTypeDetail) => holderCardVo?.merchantOrderNo ?? '';
 
-  /** Once the answer is late, the user can write on. */
+  /** Who has gone a step back meanwhile can write on. */
   const latest = useLatest(written);
 
   async function save(known = type, isTap = true): Promise<void> {
@@ -91,16 +91,20 @@ export function useSaveHolder({ type, fields, written }: HolderForm, onApproved:
       if (!isHere()) showToast(l10nTranslate('sending_dropped'));
       return isHere();
     }
-    const outcome = await sendAndTell({
-      key: 'cardHolder',
-      path: `${CARD_API}/saveHolderInfo`,
-      body: holderBody(known, fields),
-      read: optional(readCardHolderInfo),
-      find: findSavedHolder({ type: type.id, lastOrder: orderOf(known) }),
-      mayLeave: isStillToDo,
-      decides: true,
-      isTap,
-    });
+    const outcome = await sendAndTell(
+      {
+        key: 'cardHolder',
+        path: `${CARD_API}/saveHolderInfo`,
+        body: holderBody(known, fields),
+        read: optional(readCardHolderInfo),
+        find: findSavedHolder({ type: type.id, lastOrder: orderOf(known) }),
+        mayLeave: isStillToDo,
+        decides: true,
+        isTap,
+      },
+      // Told below, with how his review stands.
+      { onPlaced: () => {} },
+    );
     if (outcome?.kind === 'unknown') void client.invalidateQueries(query);
     if (outcome?.kind === 'placed') {
       // Also for who has left the form.
@@ -109,10 +113,7 @@ export function useSaveHolder({ type, fields, written }: HolderForm, onApproved:
       if (data) client.setQueryData(query.queryKey, { ...type, holderCardVo: data });
       saved = data
         ? { ...type, holderCardVo: data }
-        : await client
-            .fetchQuery({ ...query, staleTime: 0 })
-            .catch(sayRetry)
-            .finally(showLoading());
+        : await client.fetchQuery({ ...query, staleTime: 0 }).catch(sayRetry);
     }
     // Of one who was refused, what is written now has yet to be sent.
     else if (saved && isRefused(saved) && differencesOf(saved, written).length > 0 && isHere()) {

@@ -24,8 +24,7 @@ export function useFirstTopUp(type: CardTypeDetail) {
   return {
     amount,
     setAmount,
-    /** What was sent is done; what has been typed since stays. */
-    clear: () => setAmount((now) => (now === amount ? '' : now)),
+    clear: () => setAmount(''),
     balance,
     terms,
     costs,

@@ -3,9 +3,10 @@ import { useState } from 'react';
 import { CARD_API, useUserCards } from '@/data/cards';
 import { type Outcome, useIsSending } from '@/data/sending';
 import { flagOrFalse, record, textOrEmpty } from '@/lib/read';
-import { usePage } from '@/navigation';
+import { showInTurn, usePage } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { proveFor } from '@/views/security/verification';
 import { sendAndTell } from '@/views/sending';
@@ -58,13 +59,15 @@ export async function tellSuccess() {
 }
 
 export const tellFailure = (reason: string) =>
-  showResult({ isGood: false, title: l10nTranslate('assets_openCardApplyFailed'), text: reason });
+  showInTurn(() =>
+    showResult({ isGood: false, title: l10nTranslate('assets_openCardApplyFailed'), text: reason }),
+  );
 
 /** Pays for a new card, once. `review` is the order of a holder who has yet to pass. */
 export function useOpening(type: CardTypeDetail, onInDoubt: () => void) {
   const client = useQueryClient();
   const reload = useReloadCards();
-  const { isStillHere } = usePage();
+  const { close } = usePage();
   const { isBusy, run } = useBusy();
   const [review, setReview] = useState<string | null>(null);
   const cards = useUserCards();
@@ -76,13 +79,18 @@ export function useOpening(type: CardTypeDetail, onInDoubt: () => void) {
       void cards.refetch();
       return showToast(l10nTranslate('assets_retryError'));
     }
+    const isHere = watchPlace();
+    const find = findNewCard({
+      cardTypeId: type.cardTypeId,
+      others: others.map(({ id }) => id),
+    });
     const outcome = await sendAndTell(
       {
         key: SENDING,
         path: `${CARD_API}/${request}`,
         body,
         read: readOpenCardResult,
-        find: findNewCard({ cardTypeId: type.cardTypeId, others: others.map(({ id }) => id) }),
+        find,
         proof: proveFor('card'),
       },
       {
@@ -92,7 +100,9 @@ export function useOpening(type: CardTypeDetail, onInDoubt: () => void) {
             (latest) => !isSameOffer(latest, type),
             () => false,
           ),
-        onRefused: ({ message }) => tellFailure(message),
+        // Told below: how it goes on depends on the holder.
+        onPlaced: () => {},
+        onRefused: ({ message }, named) => tellFailure(named(message) ?? ''),
       },
     );
     if (!outcome) return;
@@ -100,8 +110,11 @@ export function useOpening(type: CardTypeDetail, onInDoubt: () => void) {
     if (outcome.kind === 'unknown') onInDoubt();
     if (outcome.kind !== 'placed') return;
     const order = await holderOrder(type, outcome).catch(() => undefined);
-    if (!isStillHere()) showToast(l10nTranslate('assets_openCardApplySuccess'), 'success');
-    else if (order === undefined) showCards();
+    if (!isHere()) {
+      showToast(`${find.title()}: ${l10nTranslate('assets_openCardApplySuccess')}`, 'success');
+      // Nothing that was paid stands ready to be paid again.
+      close();
+    } else if (order === undefined) showCards();
     else if (order === null) await tellSuccess();
     else setReview(order);
   }

@@ -8,8 +8,8 @@ import { usePage } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
-import { useLatest } from '@/ui-kit/hooks/useLatest';
 import { LinkText } from '@/ui-kit/LinkText/LinkText';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
@@ -38,11 +38,10 @@ interface CopyFormProps {
 /** On which terms a lead trader is copied. */
 export function CopyForm({ profile, symbols, settings }: CopyFormProps) {
   const t = useText();
-  const { close, isStillHere } = usePage<'/futuresCopierEditCopyScreen'>();
+  const { close } = usePage<'/futuresCopierEditCopyScreen'>();
   const client = useQueryClient();
   const { uid } = profile;
   const [draft, setDraft] = useState<CopyDraft>({ amount: '' });
-  const latest = useLatest(draft);
   const problem = useAmountProblem(profile, draft.amount);
   const agreement = useAgreement(profile);
   const { start, changeTerms } = useCopyActions(uid);
@@ -54,17 +53,16 @@ export function CopyForm({ profile, symbols, settings }: CopyFormProps) {
       if (!(await changeTerms(terms, symbols, mayLeave))) return;
       // The next update may follow before the exchange has said so.
       client.setQueryData(copySettings(uid).queryKey, (now) => now && { ...now, ...terms });
-      if (latest.current === draft) close();
-      return;
+      return close();
     }
     if (problem) return showToast(problem);
     if (!agreement.isAgreed) return showToast(t('trade_pleaseAgreeUserAgreement'));
+    const isHere = watchPlace();
     if (!(await start(terms, agreement.stillHolds))) return;
+    // Who has gone on to something else finds that as it was.
+    if (!isHere()) return close(true);
     showCopyingPart('mine');
-    // Who has gone on changing it stays, and sees what holds.
-    if (latest.current !== draft) return;
-    if (isStillHere()) leaveForCopies();
-    else close(true);
+    leaveForCopies();
   }
 
   return (

@@ -7,7 +7,6 @@ import { tryParseDecimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { l10nTranslate, useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
-import { useLatest } from '@/ui-kit/hooks/useLatest';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
@@ -40,7 +39,6 @@ function AmountSheet({ uid, onDone }: AmountSheetProps) {
   const t = useText();
   const [change, setChange] = useState<AmountChange>('add');
   const [amounts, setAmounts] = useState({ add: '', reduce: '' });
-  const latest = useLatest(amounts);
   const { moveMoney } = useCopyActions(uid);
   const isSending = useIsSending(copyKey(uid));
   const details = useQuery(copyDetails(uid));
@@ -52,8 +50,7 @@ function AmountSheet({ uid, onDone }: AmountSheetProps) {
   const lacksSpot = useLacksSpot(amount);
   const send = async () => {
     if (change === 'add' && lacksSpot) return showToast(t('trade_insufficientBalance1'));
-    const isDone = await moveMoney(change, amount);
-    if (isDone && latest.current === amounts) onDone();
+    if (await moveMoney(change, amount)) onDone();
   };
   return (
     <div className="flex flex-col gap-4">
@@ -98,7 +95,7 @@ function AmountSheet({ uid, onDone }: AmountSheetProps) {
         </LoadState>
       )}
       <TwoButtonBar
-        secondary={{ label: t('common_cancel'), onClick: onDone }}
+        secondary={{ label: t('common_cancel'), onClick: onDone, 'data-way-out': true }}
         primary={{
           label: t(WORDS[change].confirm),
           loading: isSending,

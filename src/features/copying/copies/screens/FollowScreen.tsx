@@ -1,6 +1,6 @@
-import { useQuery } from '@tanstack/react-query';
+import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
-import { copySettings, copyState, useCopyState, useLiveCopies } from '@/data/copying/copies';
+import { copySettings, copyState, useLiveCopies } from '@/data/copying/copies';
 import { leaderProfile, traderApplyStatus } from '@/data/copying/leaders';
 import type { PageArguments } from '@/navigation';
 import { useText } from '@/texts';
@@ -18,19 +18,19 @@ export function FollowScreen({ uid }: PageArguments<'/futuresCopierEditCopyScree
   useLiveCopies();
   const leader = useQuery(leaderProfile(uid));
   const asked = useQuery(copyState(uid));
-  const state = useCopyState(uid);
-  const isCopied = state !== undefined && state !== 'none';
-  const copy = useQuery({ ...copySettings(uid), enabled: isCopied });
-  const hasEnded = useHasEnded(uid);
+  const changesCopy = useChangesCopy(uid);
+  const copy = useQuery({ ...copySettings(uid), enabled: changesCopy === true });
+  const hasEnded = changesCopy === true && asked.data === 'none';
   const { data: profile } = leader;
   const symbols = useLeaderSymbols(profile);
-  const canCopy = profile && !hasEnded && (isCopied || traderApplyStatus(profile) === 'isTrader');
+  const canCopy =
+    profile && !hasEnded && (changesCopy || traderApplyStatus(profile) === 'isTrader');
   // What isn't known yet would be wiped, begun anew or taken for "all" by whoever confirms too early.
-  const settings = isCopied ? copy.data : null;
-  if (canCopy && symbols && state && (settings || !isCopied)) {
+  const settings = changesCopy ? copy.data : null;
+  if (canCopy && symbols && changesCopy !== undefined && (settings || !changesCopy)) {
     return <CopyForm profile={profile} symbols={symbols} settings={settings ?? null} />;
   }
-  const isOver = profile !== undefined && state !== undefined && !canCopy;
+  const isOver = profile !== undefined && changesCopy !== undefined && !canCopy;
   const failed = [leader, asked, copy].find(({ error }) => error);
   return (
     <PageFrame bar={<NavigationBar title={t('trade_smartCopy')} />}>
@@ -50,10 +50,18 @@ export function FollowScreen({ uid }: PageArguments<'/futuresCopierEditCopyScree
   );
 }
 
-/** Whoever changes a copy that ends meanwhile doesn't find himself beginning a new one. */
-function useHasEnded(uid: string): boolean {
-  const { data: state, isFetchedAfterMount } = useQuery(copyState(uid));
-  const [wasCopied, setWasCopied] = useState(false);
-  if (!wasCopied && isFetchedAfterMount && state && state !== 'none') setWasCopied(true);
-  return wasCopied && state === 'none';
+/**
+ * Whether there is a copy to change is settled when the page opens: no other form takes the place of the
+ * one in which somebody types. What the user has done since it was asked has to be asked anew.
+ */
+function useChangesCopy(uid: string): boolean | undefined {
+  const client = useQueryClient();
+  const query = copyState(uid);
+  const { data: state, isFetchedAfterMount } = useQuery(query);
+  const [opened, setOpened] = useState(() => {
+    const known = client.getQueryState(query.queryKey);
+    return known?.isInvalidated ? undefined : known?.data;
+  });
+  if (opened === undefined && isFetchedAfterMount && state) setOpened(state);
+  return opened && opened !== 'none';
 }

@@ -9,6 +9,7 @@ import { useUser } from '@/session';
 import { useText } from '@/texts';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
 import { LinkText } from '@/ui-kit/LinkText/LinkText';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { showToast } from '@/ui-kit/Toast/showToast';
@@ -28,7 +29,7 @@ const SEPARATE_POSITIONS = '110018';
 /** Who others will copy; then the application leaves. */
 export function ApplyProfileScreen() {
   const t = useText();
-  const { close, isStillHere } = usePage();
+  const { close } = usePage();
   const user = useUser();
   const former = useOwnLeaderProfile().data;
   const draft = useDraft();
@@ -46,16 +47,20 @@ export function ApplyProfileScreen() {
   async function apply() {
     const avatar = draft.avatar?.address ?? user?.avatarUrl ?? '';
     const proofs = draft.proofs.map(({ address }) => address);
+    const isHere = watchPlace();
     const isSent = await send(applyingToLead({ nickName, intro, avatar }, proofs), {
+      onPlaced(_data, _instead, named) {
+        if (!isHere()) showToast(named(t('trade_waitApplyResult')), 'success');
+      },
       onRefused: (refusal) =>
         refusal.code === SEPARATE_POSITIONS
           ? mergePositions(refusal.message)
           : showToast(reasonOf(refusal)),
     });
-    if (!isSent) return;
+    if (!isSent || !isHere()) return;
     await tellReview('trade_waitApplyResult');
     showCopyingPart('mine');
-    if (isStillHere()) returnToPageBefore('/futuresCopyApplyTraderStep1');
+    returnToPageBefore('/futuresCopyApplyTraderStep1');
   }
 
   return (
@@ -70,7 +75,11 @@ export function ApplyProfileScreen() {
             />
           </CheckRow>
           <TwoButtonBar
-            secondary={{ label: t('assets_previousStep'), onClick: () => close() }}
+            secondary={{
+              label: t('assets_previousStep'),
+              onClick: () => close(),
+              'data-way-out': true,
+            }}
             primary={{
               label: t('trade_submitApply'),
               loading: useIsSending(leadingKey),

@@ -5,8 +5,9 @@ import { useIsSending } from '@/data/sending';
 import { usePage } from '@/navigation';
 import { useUser } from '@/session';
 import { useText } from '@/texts';
-import { useLatest } from '@/ui-kit/hooks/useLatest';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
+import { showToast } from '@/ui-kit/Toast/showToast';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
 import { useSendCopying } from '../../useSendCopying';
 import { attachAvatar } from '../application/draft';
@@ -70,20 +71,25 @@ function Confirm({ own, changes }: ConfirmProps) {
   const { close } = usePage();
   const user = useUser();
   const send = useSendCopying();
-  const latest = useLatest(changes);
   const { nickName = own.nickName, intro = own.intro } = changes;
   const chosen = changes.avatar === undefined ? own.avatar : changes.avatar?.address;
   async function save() {
     const avatar = chosen || user?.avatarUrl || '';
     const isOneInReview = own.updateApplyStatus === UNDER_REVIEW;
     const change = changingPublicProfile({ nickName, intro, avatar }, isOneInReview);
-    if (!(await send(change))) return;
-    await tellReview('trade_waitApprovalResult');
-    if (latest.current === changes) close();
+    const isHere = watchPlace();
+    const isSent = await send(change, {
+      onPlaced(_data, _instead, named) {
+        if (!isHere()) showToast(named(t('trade_waitApprovalResult')), 'success');
+      },
+    });
+    if (!isSent) return;
+    if (isHere()) await tellReview('trade_waitApprovalResult');
+    close();
   }
   return (
     <TwoButtonBar
-      secondary={{ label: t('common_cancel'), onClick: () => close() }}
+      secondary={{ label: t('common_cancel'), onClick: () => close(), 'data-way-out': true }}
       primary={{
         label: t('common_confirm'),
         loading: useIsSending(leadingKey),

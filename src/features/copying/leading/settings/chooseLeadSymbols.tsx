@@ -58,7 +58,11 @@ function LeadSymbolSheet({
       />
       <SheetFooter>
         <TwoButtonBar
-          secondary={{ label: t('common_cancel'), onClick: () => onDone(undefined) }}
+          secondary={{
+            label: t('common_cancel'),
+            onClick: () => onDone(undefined),
+            'data-way-out': true,
+          }}
           primary={{ label: t('common_confirm'), onClick: confirm }}
         />
       </SheetFooter>

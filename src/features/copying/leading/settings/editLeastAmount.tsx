@@ -8,7 +8,6 @@ import { formatDecimal } from '@/lib/numbers';
 import { l10nTranslate, useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { useIsSettled } from '@/ui-kit/hooks/useIsSettled';
-import { useLatest } from '@/ui-kit/hooks/useLatest';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { SheetFooter } from '@/ui-kit/Sheet/SheetFooter';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
@@ -34,7 +33,6 @@ function LeastAmountSheet({
 }: LeastAmount & { readonly onDone: () => void }) {
   const t = useText();
   const [amount, setAmount] = useState(before);
-  const latest = useLatest(amount);
   const limits = useQuery(copyLimits).data;
   const value = tryParseDecimal(amount);
   const isSettled = useIsSettled(amount);
@@ -45,7 +43,7 @@ function LeastAmountSheet({
     value &&
     (value.lt(limits.followCapitalMin) || (most !== null && value.gt(most)));
   const confirm = async () => {
-    if ((await onConfirm(amount)) && latest.current === amount) onDone();
+    if (await onConfirm(amount)) onDone();
   };
   return (
     <div className="flex flex-col gap-3">
@@ -70,7 +68,7 @@ function LeastAmountSheet({
       />
       <SheetFooter>
         <TwoButtonBar
-          secondary={{ label: t('common_cancel'), onClick: onDone }}
+          secondary={{ label: t('common_cancel'), onClick: onDone, 'data-way-out': true }}
           primary={{
             label: t('common_confirm'),
             loading: useIsSending(leadSettingKey('minSmartFollowAmount')),

@@ -18,10 +18,11 @@ export function useLeadSettings(own: LeaderProfile) {
   const change: ChangeSettings = async (settings) => {
     setWanted((others) => ({ ...others, ...settings }));
     const outcome = await sendAndTell(changingLeadSettings(settings));
-    if (outcome) await reload().catch(() => {});
-    setWanted((all) =>
-      Object.fromEntries(Object.entries(all).filter(([name]) => !(name in settings))),
-    );
+    const wantedSince = ([name, value]: [string, unknown]) =>
+      value !== settings[name as keyof LeadSettings];
+    void (outcome ? reload() : Promise.resolve())
+      .catch(() => {})
+      .then(() => setWanted((all) => Object.fromEntries(Object.entries(all).filter(wantedSince))));
     return outcome?.kind === 'placed';
   };
   return { shown: { ...own, ...wanted }, change };
