@@ -1,9 +1,13 @@
 import { expect, test, vi } from 'vitest';
+import { userEvent } from 'vitest/browser';
 import { openApp } from '@/app/testing/openApp';
 import { push } from '@/navigation';
 import { holdAnswer } from '@/net/http/testing/holdAnswer';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
+import { HELD_MS } from '@/ui-kit/LoadingOverlay/showLoading';
+
+const untilLeavable = () => new Promise((resolve) => setTimeout(resolve, HELD_MS + 500));
 
 test('trusting an address says that quick withdrawal is off, and leads there', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
@@ -30,7 +34,7 @@ test('a new address begins with the first coin, and with its network if there is
   await field('转账网络').toHaveTextContent('XRP');
 });
 
-test('what is written while an earlier remark is being saved keeps its page open', async () => {
+test('a remark stays as it was sent until it is saved, which closes its page', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const exchange = await openExchange();
   await signInTo(exchange);
@@ -54,8 +58,38 @@ test('what is written while an earlier remark is being saved keeps its page open
   const letCome = holdAnswer('Ledger');
   await app.getByRole('button', { name: '保存' }).click();
   await expect.element(app.getByText(/^正在确认/)).toBeVisible();
-  await remark.fill('Ledger 2');
+  await userEvent.keyboard(' 2');
+  await expect.element(remark).toHaveValue('Ledger');
   letCome();
   await expect.element(app.getByText(/: 成功$/)).toBeVisible();
-  await expect.element(remark).toHaveValue('Ledger 2');
+  await expect.element(remark).not.toBeInTheDocument();
+});
+
+test('who gives a wrong code and is gone before the answer hears that his address isn’t saved', async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  const exchange = await openExchange();
+  await signInTo(exchange);
+  await exchange.begin('authenticator');
+  const app = await openApp('/dwAddressListScreen');
+  void push('/dwAddAddressScreen', { coin: 'USDT' });
+  const button = (name: string | RegExp) => app.getByRole('button', { name }).last();
+  const field = app.getByRole('textbox', { name: '提币地址' });
+  await field.fill('TJRabPrwbZy45sbavfcjinPJC18kjpRTv8');
+  await app.getByRole('combobox', { name: '转账网络' }).click();
+  await button(/^TRC20/).click();
+  await button('提交').click();
+  await button('其他认证方式').click();
+  const sheet = app.getByRole('dialog', { name: '安全验证' });
+  await sheet.getByRole('textbox').first().fill('000000');
+  await sheet.getByRole('textbox').last().fill('000000');
+  const letCome = holdAnswer('TJRabPrwbZy45sbavfcjinPJC18kjpRTv8');
+  await sheet.getByRole('button', { name: '确认' }).click();
+  await untilLeavable();
+  await sheet.getByRole('button', { name: '关闭' }).click();
+  await expect.element(app.getByText('正在确认：提币地址')).toBeVisible();
+  await button('返回').click();
+  await expect.element(field).not.toBeInTheDocument();
+  letCome();
+  const told = app.getByRole('dialog', { name: '提币地址' });
+  await expect.element(told.getByText(/验证码错误/)).toBeVisible();
 });

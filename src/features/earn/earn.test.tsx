@@ -161,17 +161,17 @@ test('who transfers all out of earn leaves nothing behind', async () => {
   await sees('活期 (0)');
 });
 
-test('what is typed while a redemption is late stays for the next one', async () => {
+test('who has left a redemption hears by name what came of it, and no page opens', async () => {
   const { amount, button, sees } = await open('/earnPositionRedeemScreen?positionId=10001');
   await amount.fill('40');
   const letCome = holdAnswer('/position/redeem');
   await button('确认').click();
-  await sees(/^正在确认/);
-  await amount.fill('12');
-  letCome();
-  await sees('赎回成功');
+  await sees('正在确认：赎回理财');
   history.back();
-  await expect.element(amount).toHaveValue('12');
+  await expect.element(amount).not.toBeInTheDocument();
+  letCome();
+  await sees('赎回理财: 赎回成功');
+  expect(location.pathname).not.toBe('/earnRedeemResultScreen');
 });
 
 test('of several positions each that is refused is named with its reason', async () => {

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openApp } from '@/app/testing/openApp';
 import { anything } from '@/lib/read';
+import { push } from '@/navigation';
 import { post } from '@/net/http';
 import { holdAnswer } from '@/net/http/testing/holdAnswer';
 import { openExchange } from '@/net/http/testing/openExchange';
@@ -148,9 +149,11 @@ test('while the answer for one coin is late another one goes, and each is told a
   const letCome = holdAnswer('"amount":100');
   await button('确认').click();
   await left('正在确认：划转 100 USDT').toBeVisible();
-  await app.getByRole('combobox', { name: '选择币种' }).click();
-  await app.getByRole('dialog').getByRole('button', { name: 'USDC' }).click();
   const amount = app.getByRole('textbox', { name: '数量' });
+  await expect.element(amount).toHaveValue('100');
+  history.back();
+  await expect.element(amount).not.toBeInTheDocument();
+  void push('/dwTransferScreen', { fromAccount: 'spot', toAccount: 'futures', coin: 'USDC' });
   await amount.fill('5');
   await button('确认').click();
   await left('划转成功').toBeVisible();

@@ -224,6 +224,30 @@ test('who has gone back by the time that it is certain reads it there, above wha
   await expect.element(amount).toHaveValue('30');
 });
 
+test('who has gone back hears by name that it was refused, once no sheet is open', async () => {
+  const answer = { path: '/spot/api/finance/do_withdraw_v3', code: '9', msg: '验证码错误' };
+  await exchange.begin('default', { answers: [{ ...answer, times: 9 }] });
+  const { app, button, amount, shown } = await open('/dwWithdrawScreen?coin=USDT');
+  await app.getByRole('textbox', { name: '提币地址' }).fill(ADDRESS);
+  await app.getByText('请选择网络').first().click();
+  await app.getByRole('button', { name: /^TRC20/ }).click();
+  await amount.fill('20');
+  await button('提币').click();
+  const letCome = holdAnswer('do_withdraw');
+  await button('确认').click();
+  await shown('正在确认：提币 19 USDT').toBeVisible();
+  history.back();
+  await expect.element(amount).toHaveValue('');
+  await button('地址簿').click();
+  await shown('暂无收款地址').toBeVisible();
+  letCome();
+  await new Promise((resolve) => setTimeout(resolve, 500));
+  expect(app.getByText('验证码错误').query()).toBeNull();
+  history.back();
+  await expect.element(app.getByRole('dialog', { name: '提币 19 USDT' })).toBeVisible();
+  await shown('验证码错误').toBeVisible();
+});
+
 describe('what has left can’t be confirmed once more', () => {
   async function sendBeneath(cover: '/settings' | '/securityAppLockVerify') {
     await trustAddress();

@@ -15,7 +15,11 @@ export function SearchBar({ onCancel, ...field }: SearchBarProps) {
       <div className="min-w-0 flex-1">
         <SearchField {...field} />
       </div>
-      <PressableSurface onClick={onCancel} className="h-11 shrink-0 rounded-lg px-4 text-14">
+      <PressableSurface
+        data-way-out
+        onClick={onCancel}
+        className="h-11 shrink-0 rounded-lg px-4 text-14"
+      >
         {t('common_cancel')}
       </PressableSurface>
     </header>

@@ -2,7 +2,6 @@ import { type FormEvent, useState } from 'react';
 import { useText } from '@/texts';
 import { Button } from '../Button/Button';
 import { useBusy } from '../hooks/useBusy';
-import { useLatest } from '../hooks/useLatest';
 import { openSheet } from '../Sheet/openSheet';
 import { TextField } from '../TextField/TextField';
 
@@ -13,10 +12,7 @@ interface TextRequest {
   readonly text: string;
   readonly placeholder?: string;
   readonly maxLength?: number;
-  /**
-   * Saves it while the sheet is open. It stays open for an answer of false, and for what has been typed
-   * since: that isn't lost.
-   */
+  /** Saves it while the sheet is open, which stays so for an answer of false. */
   readonly save?: (text: string) => Promise<boolean>;
 }
 
@@ -42,14 +38,12 @@ function TextEditForm({
   const t = useText();
   const { isBusy, run } = useBusy();
   const [text, setText] = useState(initialText);
-  const latest = useLatest(text);
   const { length } = text.trim();
   const isGood = length > 0 && length <= maxLength;
 
   function submit(event: FormEvent) {
     event.preventDefault();
-    if (isGood)
-      void run(async () => (await save(text)) && latest.current === text && onSaved(text));
+    if (isGood) void run(async () => (await save(text)) && onSaved(text));
   }
   return (
     <form onSubmit={submit}>

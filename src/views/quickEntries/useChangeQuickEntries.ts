@@ -4,7 +4,7 @@ import { flagOrFalse } from '@/lib/read';
 import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { sendAndTell } from '../sending';
+import { type Named, sendAndTell } from '../sending';
 
 const ADDRESS = '/operations/api/app_kingkong/user';
 
@@ -18,10 +18,11 @@ export function useChangeQuickEntries() {
   async function change(path: string, body: object, wanted: Partial<EntryChoice>) {
     const { uid } = currentSession();
     if (uid === null) return false;
-    const refuse = () => showToast(l10nTranslate('home_retryError'), 'warning');
+    const refuse = (named: Named = (text) => text) =>
+      showToast(named(l10nTranslate('home_retryError')), 'warning');
     const outcome = await sendAndTell(
       { key: 'quickEntries', path, body, read: flagOrFalse, find: findEntryChoice(wanted) },
-      { onRefused: refuse },
+      { onRefused: (_refusal, named) => refuse(named) },
     );
     // What was found after a lost answer has no data, and holds.
     const isDone = outcome?.kind === 'placed' && outcome.data !== false;

@@ -1,2 +1,2 @@
 export type { Proof, ProofFields, SendProven, Verdict } from './Proof';
-export { type Named, sendAndTell } from './sendAndTell';
+export { type Named, sendAndTell, tellGravely } from './sendAndTell';

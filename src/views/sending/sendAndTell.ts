@@ -28,7 +28,7 @@ interface ProvenAction<T> extends Action<T> {
 export type Named = (text: string | undefined) => string | undefined;
 
 interface Words<T> {
-  /** Told when it is done; without it the screen shows that itself. */
+  /** Told when it is done; without it the screen shows that itself, to who is there in time. */
   readonly placed?: string;
   /**
    * In place of the short message, for what has to be read: ends when it has been. `instead` says what
@@ -54,7 +54,7 @@ const toast = (text: string | undefined, kind?: ToastKind) =>
   new Promise<void>((onRead) => showToast(text, kind, { onRead }));
 
 /** What had to be proved moves money, or decides who gets in: nobody may miss that it wasn't done. */
-const tellGravely = ({ find }: Pick<Action<unknown>, 'find'>, reason: string | undefined) =>
+export const tellGravely = ({ find }: Pick<Action<unknown>, 'find'>, reason: string | undefined) =>
   showInTurn(() =>
     confirm({
       title: find.title(),
@@ -63,23 +63,30 @@ const tellGravely = ({ find }: Pick<Action<unknown>, 'find'>, reason: string | u
     }),
   );
 
+/** Screens that show by themselves what came of it don't reach who has left, nor end a "Checking: …". */
+function doneLate({ find, isTap = true }: Pick<Action<unknown>, 'find' | 'isTap'>, named: Named) {
+  const done = find.placed?.() ?? l10nTranslate('sending_done');
+  return isTap && named(done) !== done ? done : undefined;
+}
+
 /** What the user must not miss stays until it has been read. Ends when he has. */
 async function tell<T>(
   outcome: Outcome<T>,
-  { find, key, awaits = [], proof }: ProvenAction<T>,
+  action: ProvenAction<T>,
   words: Words<T>,
   named: Named,
 ): Promise<void> {
+  const { find, key, awaits = [], proof } = action;
   const { placed, refused } = words;
   switch (outcome.kind) {
     case 'placed':
       if (words.areAllPlaced && !outcome.instead && !(await words.areAllPlaced)) return;
       if (words.onPlaced) return void (await words.onPlaced(outcome.data, outcome.instead, named));
-      return toast(named(outcome.instead ?? placed), 'success');
+      return toast(named(outcome.instead ?? placed ?? doneLate(action, named)), 'success');
     case 'refused': {
       if (words.onRefused) return void (await words.onRefused(outcome, named));
       const reason = reasonOf(outcome, refused);
-      return void (await (proof && reason ? tellGravely({ find }, reason) : toast(named(reason))));
+      return void (await (proof && reason ? tellGravely(action, reason) : toast(named(reason))));
     }
     case 'busy':
       return tellAwaited([key, ...awaits]);

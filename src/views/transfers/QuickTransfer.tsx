@@ -10,7 +10,6 @@ import { sentAmount, TRANSFER_DECIMALS } from '@/lib/transfers';
 import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { Button } from '@/ui-kit/Button/Button';
-import { useLatest } from '@/ui-kit/hooks/useLatest';
 import { Icon } from '@/ui-kit/Icon';
 import { useSendTransfer } from './useSendTransfer';
 
@@ -43,7 +42,6 @@ export function QuickTransfer({ onDone, ...request }: QuickTransferProps) {
   const t = useText();
   /** Null for all that there is, however prices move. */
   const [typed, setTyped] = useState<string | null>('');
-  const latest = useLatest(typed);
   const { send, isSending } = useSendTransfer(coin);
   const most = sentAmount(transferable, 'futures').toFixed();
   const amount = typed ?? most;
@@ -52,8 +50,7 @@ export function QuickTransfer({ onDone, ...request }: QuickTransferProps) {
 
   async function confirm() {
     const isAll = amount === most;
-    const isDone = await send({ from: 'futures', to: 'spot', coin, amount, isAll });
-    if (isDone && latest.current === typed) onDone();
+    if (await send({ from: 'futures', to: 'spot', coin, amount, isAll })) onDone();
   }
 
   return (

@@ -68,7 +68,7 @@ export function AddressEditor({ coin, present }: AddressEditorProps) {
   /** What is typed beside the only open network is meant for it: another one may open in its place. */
   const meant = present ? {} : { network: network?.name ?? entry.network };
   const change = (part: Partial<Entry>) => setEntry({ ...entry, ...meant, ...part });
-  const { isBusy, save: send } = useSave(typed);
+  const { isBusy, save: send } = useSave();
 
   const memoRule = network ? memoRuleOf(network) : 'none';
   const address = entry.address.trim();

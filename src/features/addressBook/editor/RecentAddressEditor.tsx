@@ -12,7 +12,7 @@ import { useSave } from './useSave';
 export function RecentAddressEditor({ address }: { readonly address: KnownAddress }) {
   const t = useText();
   const [remark, setRemark] = useState(address.remark);
-  const { isBusy, save } = useSave(remark);
+  const { isBusy, save } = useSave();
   return (
     <PageFrame
       bar={<NavigationBar title={t('assets_editAddressPageTitle')} />}

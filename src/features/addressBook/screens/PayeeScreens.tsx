@@ -52,7 +52,7 @@ export function PayeeScreen({ address: present }: PageArguments<'/dwAddInnerAddr
   const state = useUnsaved(useContact(present ?? undefined), present ?? undefined);
   const [remark, setRemark] = useState(present?.remark ?? '');
   const [isTrusted, setTrusted] = useState(present?.isTrusted ?? false);
-  const { isBusy, save: send } = useSave([state.contact, remark, isTrusted]);
+  const { isBusy, save: send } = useSave();
   const save = () => {
     const entry = { ...state.contact, remark: remark.trim(), isTrusted };
     void send(
@@ -94,7 +94,7 @@ export function PayeeScreen({ address: present }: PageArguments<'/dwAddInnerAddr
 export function RecentPayeeScreen({ withdrawal }: { readonly withdrawal: KnownPayee }) {
   const t = useText();
   const [remark, setRemark] = useState(withdrawal.remark);
-  const { isBusy, save } = useSave(remark);
+  const { isBusy, save } = useSave();
   return (
     <PageFrame
       bar={<NavigationBar title={t('assets_editAddressPageTitle')} />}

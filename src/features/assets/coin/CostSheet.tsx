@@ -6,7 +6,7 @@ import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { Button } from '@/ui-kit/Button/Button';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
-import { useLatest } from '@/ui-kit/hooks/useLatest';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import type { OverlayControl } from '@/ui-kit/overlays/openOverlay';
 import { Sheet } from '@/ui-kit/Sheet/Sheet';
 import { showToast } from '@/ui-kit/Toast/showToast';
@@ -24,25 +24,21 @@ export function CostSheet({ coin, amount, close, ...modal }: CostSheetProps) {
   const [price, setPrice] = useState('');
   const [error, setError] = useState('');
   const { isBusy, run } = useBusy();
-  /** Null once the sheet is closed. */
-  const latest = useLatest(modal.open ? price : null);
   const change = (next: string) => {
     setPrice(next);
     setError('');
   };
   const submit = () =>
     run(async () => {
-      const isSame = () => latest.current === price;
+      const isHere = watchPlace();
       await sendAndTell(correctingDepositCost(coin, price, amount), {
         onRefused(refusal, named) {
           const reason = reasonOf(refusal);
-          if (isSame()) setError(reason);
+          if (isHere()) setError(reason);
           else showToast(named(reason));
         },
-        onPlaced: () =>
-          isSame()
-            ? close(true)
-            : showToast(`${t('sending_costPrice')}: ${t('sending_done')}`, 'success'),
+        onPlaced: (_data, _instead, named) =>
+          isHere() ? close(true) : showToast(named(t('sending_done')), 'success'),
       });
     });
   return (

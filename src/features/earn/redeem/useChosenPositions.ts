@@ -37,15 +37,8 @@ export function useChosenPositions() {
         ids: new Set(ids).add(positionId),
         amounts: new Map(amounts).set(positionId, amount),
       }),
-    /** What was typed for one redemption says nothing of the next; what has been chosen since stays. */
-    clear: () =>
-      setWanted((now) => {
-        const isNew = (id: string) => !ids.has(id) || now.amounts.get(id) !== amounts.get(id);
-        return {
-          ids: new Set([...now.ids].filter(isNew)),
-          amounts: new Map([...now.amounts].filter(([id]) => isNew(id))),
-        };
-      }),
+    /** What was typed for one redemption says nothing of the next. */
+    clear: () => setWanted(NOTHING),
     /** Those of a list that are chosen, in its order. */
     among: (positions: readonly EarnPosition[]): readonly Redemption[] =>
       positions.filter(isChosen).flatMap((position) => {

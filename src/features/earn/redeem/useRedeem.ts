@@ -7,29 +7,34 @@ import {
   useReloadEarn,
 } from '@/data/earn';
 import { type Outcome, useIsSending } from '@/data/sending';
-import { push, usePage } from '@/navigation';
+import { push } from '@/navigation';
 import { reasonOf } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { sendAndTell } from '@/views/sending';
+import { type Named, sendAndTell } from '@/views/sending';
 import { arrivingOf, outcomeOfSeveral, refusalText } from './outcomeOfSeveral';
 import type { Redeemed } from './Redeemed';
+
+/** Shows what came of it; whoever has gone on to another page by then is told in passing. */
+function watchResult() {
+  const isHere = watchPlace();
+  return (
+    result: Redeemed,
+    named: Named,
+    inPassing = refusalText(result) ?? l10nTranslate('assets_redeemSuccess'),
+  ) => {
+    if (isHere()) return void push('/earnRedeemResultScreen', { result });
+    showToast(named(inPassing), result.status === 'success' ? 'success' : 'warning');
+  };
+}
 
 /** Redeems once, and leads to what came of it. */
 export function useRedeem(onDone: () => void) {
   const reload = useReloadEarn();
-  const { isStillHere } = usePage();
   const { isBusy, run } = useBusy();
 
-  /** Whoever has gone on to another page is told in passing. */
-  function show(
-    result: Redeemed,
-    inPassing = refusalText(result) ?? l10nTranslate('assets_redeemSuccess'),
-  ) {
-    if (isStillHere()) return void push('/earnRedeemResultScreen', { result });
-    showToast(inPassing, result.status === 'success' ? 'success' : 'warning');
-  }
   /** After a lost answer too: what the lists then show is what is certain. */
   function finish(outcome: Outcome | null) {
     if (!outcome) return;
@@ -40,6 +45,7 @@ export function useRedeem(onDone: () => void) {
 
   async function redeemOne(wanted: Redemption) {
     const { productName } = wanted.position;
+    const show = watchResult();
     const outcome = await sendAndTell(redemption(wanted), {
       onRefused: (refusal, named) =>
         show(
@@ -49,21 +55,25 @@ export function useRedeem(onDone: () => void) {
             refused: [{ name: productName, reason: refusal.message }],
             isSeveral: false,
           },
-          named(reasonOf(refusal, l10nTranslate('assets_redeemFailed'))),
+          named,
+          reasonOf(refusal, l10nTranslate('assets_redeemFailed')),
         ),
+      onPlaced(_data, _instead, named) {
+        const arrived = [arrivingOf(wanted)];
+        show({ status: 'success', arrived, refused: [], isSeveral: false }, named);
+      },
     });
     finish(outcome);
-    if (outcome?.kind !== 'placed') return;
-    show({ status: 'success', arrived: [arrivingOf(wanted)], refused: [], isSeveral: false });
   }
 
   async function redeemSeveral(wanted: readonly Redemption[]) {
+    const show = watchResult();
     const resultOf = (answer: RedemptionResults | null) =>
       outcomeOfSeveral(wanted, answer?.results);
     const outcome = await sendAndTell(
       { ...redemptions(wanted), instead: (answer) => refusalText(resultOf(answer)) },
       {
-        onPlaced: (answer) => show(resultOf(answer)),
+        onPlaced: (answer, _instead, named) => show(resultOf(answer), named),
         refused: l10nTranslate('common_networkError'),
       },
     );

@@ -18,8 +18,7 @@ export function RedeemScreen({ positionId }: PageArguments<'/earnPositionRedeemS
   const t = useText();
   const position = useQuery(earnQueries.position(positionId));
   const [typed, setTyped] = useState('');
-  // What has been typed since stays.
-  const { redeem, isBusy } = useRedeem(() => setTyped((now) => (now === typed ? '' : now)));
+  const { redeem, isBusy } = useRedeem(() => setTyped(''));
   const amount = redeemable(position.data, typed);
   useLiveEarn();
   return (

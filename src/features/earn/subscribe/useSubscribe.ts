@@ -1,10 +1,11 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { type Subscription, subscription, subscriptionKey, useReloadEarn } from '@/data/earn';
 import { useIsSending } from '@/data/sending';
-import { push, usePage } from '@/navigation';
+import { push } from '@/navigation';
 import { reasonOf } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { earnAmount } from '@/views/earn';
 import { sendAndTell } from '@/views/sending';
@@ -30,15 +31,15 @@ declare module '@/navigation/routes/PageRecords' {
 export function useSubscribe(productId: string, onDone: () => void) {
   const client = useQueryClient();
   const reload = useReloadEarn();
-  const { isStillHere } = usePage();
   const { isBusy, run } = useBusy();
 
   async function send(order: Subscription) {
     const { coin } = order.product;
     const amount = earnAmount(order.amount);
+    const isHere = watchPlace();
     /** Whoever has gone on to another page is told in passing. */
     const show = (result: Partial<Subscribed>, inPassing: () => void) =>
-      isStillHere()
+      isHere()
         ? void push('/earnSubscribeResultScreen', {
             result: { coin, amount, failure: null, positionId: null, ...result },
           })
@@ -46,6 +47,10 @@ export function useSubscribe(productId: string, onDone: () => void) {
     const outcome = await sendAndTell(
       { ...subscription(order), mayLeave: () => isAsAgreed(client, order), decides: true },
       {
+        onPlaced: (data, _instead, named) =>
+          show({ positionId: data?.positionId ?? null }, () =>
+            showToast(named(l10nTranslate('assets_subscribeSuccess')), 'success'),
+          ),
         onRefused(refusal, named) {
           const { message } = refusal;
           const reason = reasonOf(refusal, l10nTranslate('assets_subscribeFailedDefaultTips'));
@@ -59,10 +64,6 @@ export function useSubscribe(productId: string, onDone: () => void) {
     void reload();
     // Nor may the form offer once more what may have been carried out.
     if (outcome.kind === 'placed' || outcome.kind === 'unknown') onDone();
-    if (outcome.kind !== 'placed') return;
-    show({ positionId: outcome.data?.positionId ?? null }, () =>
-      showToast(l10nTranslate('assets_subscribeSuccess'), 'success'),
-    );
   }
   return {
     subscribe: (order: Subscription) => void run(() => send(order)),

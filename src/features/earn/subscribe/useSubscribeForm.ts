@@ -92,10 +92,9 @@ export function useSubscribeForm(opened: string) {
     isAutomatic,
     setAutomatic: (isOn: boolean) => setSwitched({ productId, isOn, instead: holds }),
     order,
-    /** What was meant is done; what has been entered since stays. */
     clear() {
-      setWanted((now) => (now === wanted ? { productId, amount: '' } : now));
-      setSwitched((now) => (now === switched ? null : now));
+      setAmount('');
+      setSwitched(null);
     },
   };
 }

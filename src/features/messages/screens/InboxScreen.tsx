@@ -3,7 +3,8 @@ import { useState } from 'react';
 import { unreadMessagesQuery, useUnreadMessages } from '@/data/messages';
 import { reasonOf, responseIsSuccess } from '@/net/http';
 import { useText } from '@/texts';
-import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
@@ -21,15 +22,16 @@ const INTERVAL_MS = 1_000;
 
 function useReadAll() {
   const client = useQueryClient();
-  return async () => {
-    const reading = markRead().then(async (answer) => {
+  const { isBusy, run } = useBusy({ holds: false });
+  const readAll = () =>
+    run(async () => {
+      const isHere = watchPlace();
+      const answer = await markRead();
+      if (responseIsSuccess(answer)) void client.invalidateQueries(allMessages);
+      else if (isHere()) showToast(reasonOf(answer));
       await client.invalidateQueries(unreadMessagesQuery);
-      return answer;
     });
-    const answer = await reading.finally(showLoading());
-    if (responseIsSuccess(answer)) await client.invalidateQueries(allMessages);
-    else showToast(reasonOf(answer));
-  };
+  return { isReading: isBusy, readAll };
 }
 
 /** What the exchange writes to the user. */
@@ -37,16 +39,17 @@ export function InboxScreen() {
   const t = useText();
   const types = useQuery(messageTypesQuery);
   const unread = useUnreadMessages(INTERVAL_MS);
-  const readAll = useReadAll();
+  const { isReading, readAll } = useReadAll();
   const hasUnread = Boolean(unread && (unread.noReadMsgCount > 0 || unread.userMessageList.length));
+  const canRead = hasUnread && !isReading;
   const bar = (
     <NavigationBar
       title={t('home_messageInner')}
       trailing={
         <NavigationBarAction
           label={t('home_messageRead')}
-          onClick={() => hasUnread && void readAll()}
-          className={hasUnread ? '' : 'text-hint'}
+          onClick={() => canRead && void readAll()}
+          className={canRead ? '' : 'text-hint'}
         />
       }
     />

@@ -26,19 +26,19 @@ test('what the exchange has done is no failure, though its answer is lost', asyn
   await expect.element(app.getByText('网络异常, 请稍后重试!')).not.toBeInTheDocument();
 });
 
-test('what is changed while an answer is late is neither lost nor taken for saved', async () => {
+test('what is on its way stays as it was, and can be left without a question', async () => {
   const app = await openApp('/quickEntryEdit');
   const button = (name: string) => app.getByRole('button', { name, exact: true });
   await button('移除提现').click();
   const letCome = holdAnswer('entryIds');
   await button('完成').click();
   await expect.element(app.getByText('正在确认：首页快捷入口')).toBeVisible();
-  await button('移除充币').click();
+  await button('移除充币').click({ force: true });
+  await expect.element(button('移除充币')).toBeVisible();
+  await button('取消').click({ force: true });
   await expect.element(button('移除充币')).not.toBeInTheDocument();
   letCome();
-  await expect.element(button('完成').filter({ hasText: '完成' })).toBeVisible();
-  await button('取消').click();
-  await expect.element(app.getByRole('dialog')).toBeVisible();
+  await expect.element(app.getByText('首页快捷入口: 已完成。')).toBeVisible();
 });
 
 test('nobody arranges what the phone remembers while the exchange can’t say what there is now', async () => {

@@ -3,7 +3,6 @@ import { entriesWithIds, type QuickEntries, type QuickEntry } from '@/data/quick
 import { useText } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
-import { useLatest } from '@/ui-kit/hooks/useLatest';
 import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
@@ -33,20 +32,12 @@ export function EntryEditor({ entries, onLeave }: EntryEditorProps) {
   const saved = chosen.map(({ id }) => id);
   // What has been withdrawn meanwhile can't be taken out by hand, and would be refused.
   const ids = entriesWithIds(all, draft ?? saved).map(({ id }) => id);
-  /** What stood here at the tap that is on its way: that can't be discarded any more. */
-  const [sent, setSent] = useState<string | null>(null);
-  const isChanged = ids.join() !== (sent ?? saved.join());
-  const latest = useLatest(ids.join());
+  // What is on its way can't be discarded any more.
+  const isChanged = !isBusy && ids.join() !== saved.join();
   const keyword = keywordOf(text);
 
-  /** Ends what was begun here, unless the entries have been changed since the tap. */
   const change = (send: () => Promise<boolean>, onDone: () => void) =>
-    run(async () => {
-      setSent(ids.join());
-      const isDone = await send();
-      setSent(null);
-      if (isDone && latest.current === ids.join()) onDone();
-    });
+    run(async () => (await send()) && onDone());
   const ask = (title: string, message: string) =>
     confirm({
       title,

@@ -25,7 +25,7 @@ export async function sendClaim(passphrase: string): Promise<Claimed | null> {
       // Nobody gets a second share, and others are quick.
       mayRepeat: true,
     },
-    { refused: l10nTranslate('common_networkError') },
+    { refused: l10nTranslate('common_networkError'), onPlaced: () => {} },
   );
   if (outcome?.kind !== 'placed') return null;
   const claimed = outcome.data ?? (await shareOf(passphrase).catch(() => undefined));

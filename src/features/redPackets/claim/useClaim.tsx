@@ -1,10 +1,11 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { useEffect, useRef } from 'react';
 import { reasonOf, responseIsSuccess } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { openOverlay } from '@/ui-kit/overlays/openOverlay';
 import { showToast } from '@/ui-kit/Toast/showToast';
+import { findShare } from '../packets.lookUp';
 import { passGate } from '../passGate';
 import { type PacketPreview, requestPreview } from '../queries';
 import { useReload } from '../useReload';
@@ -17,13 +18,6 @@ export function useClaim() {
   const client = useQueryClient();
   const reload = useReload();
   const { isBusy, run } = useBusy();
-  const isShown = useRef(false);
-  useEffect(() => {
-    isShown.current = true;
-    return () => {
-      isShown.current = false;
-    };
-  }, []);
 
   async function open(passphrase: string, preview: PacketPreview) {
     let isOpen = true;
@@ -37,7 +31,8 @@ export function useClaim() {
           reload();
           if (result && isOpen) close(result);
           else if (result) {
-            showToast(l10nTranslate('home_redpackPreviewClaimSuccessFooter'), 'success');
+            const done = l10nTranslate('home_redpackPreviewClaimSuccessFooter');
+            showToast(`${findShare({ passphrase }).title()}: ${done}`, 'success');
           }
         }}
       />
@@ -50,9 +45,10 @@ export function useClaim() {
   }
 
   async function look(passphrase: string) {
-    if (!(await passGate(client)) || !isShown.current) return;
+    const isHere = watchPlace();
+    if (!(await passGate(client)) || !isHere()) return;
     const answer = await requestPreview(passphrase);
-    if (!isShown.current) return;
+    if (!isHere()) return;
     if (!responseIsSuccess(answer) || !answer.data) {
       showToast(reasonOf(answer, l10nTranslate('common_networkError')));
     } else if (answer.data.alreadyClaimed) {

@@ -7,9 +7,8 @@ import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
-import { showToast } from '@/ui-kit/Toast/showToast';
 import { proveFor } from '@/views/security/verification';
-import { sendAndTell } from '@/views/sending';
+import { sendAndTell, tellGravely } from '@/views/sending';
 import { findSentPacket, packetsLike } from '../packets.lookUp';
 import { type CreatedPacket, KIND_CODES, keyOfSent, readCreatedPacket } from '../RedPacket';
 
@@ -89,14 +88,21 @@ export async function sendPacket(order: PacketOrder, isConfirmed = false): Promi
     find: findSentPacket(marks),
   };
   const isFinal = (refusal: Refusal) => !isConfirmed && asksToConfirm(refusal);
+  const refused = l10nTranslate('common_networkError');
+  let mustConfirm = false;
   const outcome = await sendAndTell(
     { ...action, proof: proveFor('redPacket') },
-    { isFinal, onRefused: () => {}, refused: l10nTranslate('common_networkError') },
+    {
+      isFinal,
+      refused,
+      onRefused(refusal) {
+        mustConfirm = isFinal(refusal) && isHere();
+        return mustConfirm || tellGravely(action, reasonOf(refusal, refused));
+      },
+      onPlaced: () => {},
+    },
   );
-  if (outcome?.kind === 'refused' && isFinal(outcome)) {
-    if (isHere()) return confirmAndSend();
-    showToast(reasonOf(outcome));
-  }
+  if (mustConfirm) return confirmAndSend();
   if (outcome?.kind === 'unknown') return { kind: 'inDoubt' };
   if (outcome?.kind !== 'placed') return { kind: 'notSent' };
   if (outcome.data?.passphrase) return { kind: 'sent', packet: outcome.data };

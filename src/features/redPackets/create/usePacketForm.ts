@@ -86,8 +86,7 @@ export function usePacketForm(coins: readonly PacketCoin[]) {
       // It is meant for the coin that stands beside it, wherever that stands in the list later.
       setEntered({ chosen: coin, amount: next });
     },
-    /** What was sent is done; what has been entered since stays. */
-    clear: () => setEntered((now) => (now === entered ? { chosen: coin, amount: '' } : now)),
+    clear: () => setEntered({ chosen: coin, amount: '' }),
     count,
     setCount: (next: string) => setCount(clampCount(next)),
     greeting,

@@ -8,7 +8,7 @@ import { l10nTranslate, useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
-import { useLatest } from '@/ui-kit/hooks/useLatest';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
@@ -24,23 +24,20 @@ import { useReload } from '../useReload';
 
 const NONE: readonly PacketCoin[] = [];
 
-function useSend({ coin, amount, count, kind, greeting, clear }: PacketForm) {
+function useSend({ coin, clear }: PacketForm) {
   const reload = useReload();
-  const { close, isStillHere } = usePage();
+  const { close } = usePage();
   const { isBusy, run } = useBusy();
-  /** Once the answer is late, the user may fill in the next one. */
-  const latest = useLatest([coin, amount, count, kind, greeting].join());
 
   async function send(order: PacketOrder) {
-    const entered = latest.current;
+    const isHere = watchPlace();
     const sent = await sendPacket(order);
     if (sent.kind === 'notSent') return;
-    const hasGoneOn = !isStillHere() || latest.current !== entered;
     // The form mustn't offer the same once more.
     clear();
     reload();
     if (sent.kind === 'inDoubt') return;
-    if (hasGoneOn) {
+    if (!isHere()) {
       const ready = l10nTranslate('home_redpackCreateSuccessTitle', {
         coin: coinLabel(order.coin),
       });

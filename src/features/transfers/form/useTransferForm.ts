@@ -53,9 +53,7 @@ export function useTransferForm(accounts: TransferAccounts, first: TransferRoad)
     canSend: most !== null && wanted.gt(0) && !isTooMuch,
     type: (next: string) => enter(next),
     typeAll: () => enter('', true),
-    /** What was sent is done; what has been entered since stays. */
-    clear: () =>
-      setEntered((now) => (now === entered ? { chosen: road, typed: '', isAll: false } : now)),
+    clear: () => enter(''),
     /** An amount was meant for the road on which it was typed. */
     take(change: Partial<TransferRoad>) {
       const next = { ...road, ...change };

@@ -92,12 +92,15 @@ async function isTrustedNow(withdrawal: Withdrawal): Promise<boolean> {
 
 export type SentWithdrawal = Outcome<Placed> & { readonly id?: string | undefined };
 
+/** Whoever gets the outcome tells it. */
+const UNTOLD = { onPlaced: () => {}, onRefused: () => {} };
+
 const refusedFor = (message: string): SentWithdrawal => ({ kind: 'refused', code: '', message });
 
 /**
  * Sends what was confirmed, once. Null when the user has given up, and nothing has left. What goes
  * without proof and is refused is sent once more with it, unless no proof would help, or he has left
- * meanwhile: whoever gets that refusal tells it.
+ * meanwhile.
  */
 export async function sendWithdrawal(
   withdrawal: Withdrawal,
@@ -139,7 +142,7 @@ export async function sendWithdrawal(
     const mayLeave = async () =>
       (await isUnopposed()) && (await isTrusted) && elapsed() < TOO_LATE_MS;
     const body = { ...action.body, ...(isToAddress && { validateType: 1 }) };
-    const outcome = await sendAndTell({ ...action, body, mayLeave }, { onRefused: () => {} });
+    const outcome = await sendAndTell({ ...action, body, mayLeave }, UNTOLD);
     if (objection !== null) return refusedFor(objection);
     if (outcome && (outcome.kind !== 'refused' || (await isFinal(outcome)) || !isHere())) {
       return withId(outcome);
@@ -150,6 +153,6 @@ export async function sendWithdrawal(
   // The address book may change while the codes are on their way.
   const lastLook = withdrawal.saved && { mayLeave: isUnopposed, decides: true };
   const proven = { ...action, ...lastLook, proof: proveFor(guarded) };
-  const outcome = await sendAndTell(proven, { isFinal, onRefused: () => {} });
+  const outcome = await sendAndTell(proven, { ...UNTOLD, isFinal });
   return objection === null ? withId(outcome) : refusedFor(objection);
 }

@@ -24,6 +24,7 @@ import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { Icon } from '@/ui-kit/Icon';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PASSED_ON } from '@/ui-kit/overlays/BackLayer';
 import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
@@ -31,6 +32,7 @@ import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { showToast } from '@/ui-kit/Toast/showToast';
+import { tellGravely } from '@/views/sending';
 import { useReloadWithdrawals } from '@/views/withdrawals';
 import { findObjection } from '../confirm/findObjection';
 import { isStillPossible } from '../confirm/isStillPossible';
@@ -75,9 +77,8 @@ function useIsNetworkClosed(withdrawal: Withdrawal): boolean {
   return isToAddress && data !== undefined && !isOffered(withdrawal.network, data, 'withdraw');
 }
 
-const tellRefusal = (message: string, title?: string) =>
+const tellRefusal = (message: string) =>
   confirm({
-    title,
     image: <Icon icon={TriangleAlert} size={60} className="text-warning" />,
     message,
     confirmText: l10nTranslate('assets_gotIt'),
@@ -87,12 +88,13 @@ const tellRefusal = (message: string, title?: string) =>
 function useSend(withdrawal: Withdrawal, verdict: AddressVerdict | null) {
   const client = useQueryClient();
   const reload = useReloadWithdrawals();
-  const { isStillHere, close } = usePage<'/dwWithdrawConfirmScreen'>();
+  const { close } = usePage<'/dwWithdrawConfirmScreen'>();
   const { isBusy, run } = useBusy();
   const [sent, setSent] = useState<SentWithdrawal | null>(null);
   const phase = useSendingPhase(withdrawalKey(withdrawal.coin));
 
   async function send(choices: SavingChoices) {
+    const isHere = watchPlace();
     const outcome = await sendWithdrawal(withdrawal, {
       choices,
       verdict,
@@ -103,18 +105,17 @@ function useSend(withdrawal: Withdrawal, verdict: AddressVerdict | null) {
     setSent(outcome);
     reload();
     if (outcome.kind === 'refused') {
-      // The form says itself that the account is frozen, and whom to ask.
       const reason = reasonOf(outcome);
-      if (reason && !(isLockedCode(outcome.code) && isStillHere())) {
-        // Elsewhere it has to say what it is about.
-        await tellRefusal(reason, isStillHere() ? undefined : findWithdrawal(withdrawal).title());
-      }
+      // Elsewhere it has to say what it is about.
+      if (reason && !isHere()) await tellGravely({ find: findWithdrawal(withdrawal) }, reason);
+      // The form says itself that the account is frozen, and whom to ask.
+      else if (reason && !isLockedCode(outcome.code)) await tellRefusal(reason);
       return close();
     }
     // What hasn't left has changed nothing there.
     if (outcome.kind === 'placed' || outcome.kind === 'unknown') reloadAddressBook(client);
     if (outcome.kind !== 'placed') return;
-    if (isStillHere()) {
+    if (isHere()) {
       return void replace('/dwWithdrawSuccessScreen', resultOf(withdrawal, outcome));
     }
     const { title, placed } = findWithdrawal(withdrawal);
