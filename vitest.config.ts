@@ -7,8 +7,8 @@ import { textPacks } from './src/texts/build/textPacks.ts';
 
 const executablePath = findChromium();
 
-/** A shared machine can hold a browser up for longer than any test should wait. */
-const retry = process.env.CI ? 2 : 0;
+/** A busy machine can hold a browser up for longer than any test should wait: `npm test` names those. */
+const retry = process.env.RETRIED ? 1 : 0;
 
 const journeys: TestProjectInlineConfiguration['test'] = {
   retry,

@@ -1,4 +1,6 @@
-import { availableParallelism, totalmem } from 'node:os';
+import { mkdtempSync, readFileSync } from 'node:fs';
+import { availableParallelism, tmpdir, totalmem } from 'node:os';
+import { join } from 'node:path';
 import { chdir } from 'node:process';
 import { fileURLToPath } from 'node:url';
 import { ensureChromium } from './chromium.mjs';
@@ -37,8 +39,23 @@ const steps = [
         ],
       ]),
 ];
+
+/** Browser tests that fail are tried once more, and name themselves here if they pass then. */
+const RETRIED = join(mkdtempSync(join(tmpdir(), 'tembix-tests-')), 'retried');
+
+function tellRetried() {
+  try {
+    console.log(`\nPassed only when tried again:\n${readFileSync(RETRIED, 'utf8')}`);
+  } catch {
+    // None has.
+  }
+}
+
+let code = 0;
 for (const [name, file, args] of steps) {
   console.log(`\n${name}`);
-  const code = await run(file, args);
-  if (code !== 0) process.exit(code);
+  code = await run(file, args, { RETRIED });
+  if (code !== 0) break;
 }
+tellRetried();
+process.exit(code);

@@ -20,12 +20,15 @@ const wait = (ms: number) => new Promise((done) => later(done, ms));
 
 const STEP_MS = 10;
 
-/** The finger's own time: on a busy machine it would come to rest between two steps. */
-function beginTouch() {
+function beginTouch(keepsTime = false) {
   let timestamp = Clock.now() / 1000;
   return {
     send: (type: 'touchStart' | 'touchMove' | 'touchEnd', touchPoints: readonly Point[]) =>
-      cdp().send('Input.dispatchTouchEvent', { type, touchPoints: [...touchPoints], timestamp }),
+      cdp().send('Input.dispatchTouchEvent', {
+        type,
+        touchPoints: [...touchPoints],
+        ...(keepsTime && { timestamp }),
+      }),
     async pass(ms: number) {
       timestamp += ms / 1000;
       await wait(ms);
@@ -41,10 +44,12 @@ export function at(element: Element, dx = 0, dy = 0): Point {
 
 /**
  * A real finger on the screen: down at the first point, past the others, up at the last.
- * `pause` before it lifts makes it a slow drag instead of a fling.
+ * `pause` before it lifts makes it a slow drag instead of a fling. Where `keepsTime`, its events tell the
+ * time that it means to take: on a busy machine it would come to rest between two steps. What the browser
+ * scrolls by itself goes by the clock.
  */
-export async function drag(points: readonly Point[], { pause = 0 } = {}) {
-  const finger = beginTouch();
+export async function drag(points: readonly Point[], { pause = 0, keepsTime = false } = {}) {
+  const finger = beginTouch(keepsTime);
   const [start, ...rest] = points;
   await finger.send('touchStart', start ? [onPage(start)] : []);
   let last = start;

@@ -1,9 +1,7 @@
 import { flag, integer, text } from '@/lib/read';
-import { errorText, log } from '@/platform/log';
-import { fitsVerifier, makeVerifier } from '@/platform/secretVerifier';
 import { secureStore } from '@/platform/secureStorage';
 import { followOtherTabs, keyOfUser, kvStore, storedChoice, writeStored } from '@/platform/storage';
-import { currentSession, isCurrent, savedAccounts, sealedKey } from '@/session';
+import { currentSession, savedAccounts, sealedKey } from '@/session';
 
 const USUAL_SECONDS = 300;
 
@@ -45,7 +43,7 @@ export function takeOverEarlierSettings(uid: string) {
  * Browsers take up to half a minute to put settings on the disk, the secure store none: who ends the
  * app to see the new lock at work would find it open.
  */
-async function keepAtOnce(): Promise<void> {
+export async function keepAtOnce(): Promise<void> {
   const { uid } = currentSession();
   if (!uid || !savedAccounts().some((account) => account.uid === uid)) return;
   const keep = (key: string) =>
@@ -66,59 +64,7 @@ export function takeUpKeptSettings() {
 /** A tab that was open before the app was locked must not be a way around the lock. */
 export const followLockOfOtherTabs = () => followOtherTabs(Object.values(KEYS));
 
-/** The points of a pattern, 0 to 8 from the top left, in the order in which they were joined. */
-export type Pattern = readonly number[];
-
-/** A phone takes a moment for it: long for who tries them all, short for who knows the pattern. */
-const ROUNDS = 200_000;
-
-/** Before there were verifiers the pattern itself was kept. */
-const isPlain = (kept: string) => /^[0-8]+$/.test(kept);
-
-async function keepPattern(pattern: string): Promise<boolean> {
-  const session = currentSession();
-  const verifier = await makeVerifier(pattern, ROUNDS);
-  return isCurrent(session) && appLockSettings.gesturePwd.set(verifier);
-}
-
-/** Answers whether the app can be locked with it now: without the pattern nobody could open it. */
-export async function setPattern(pattern: Pattern): Promise<boolean> {
-  try {
-    if (!(await keepPattern(pattern.join('')))) return false;
-    const isOn = appLockSettings.isGesturePwdOpen.set(true);
-    await keepAtOnce();
-    return isOn;
-  } catch (error) {
-    log.error(`pattern not stored: ${errorText(error)}`);
-    return false;
-  }
-}
-
-export function removePattern() {
-  appLockSettings.isGesturePwdOpen.set(false);
-  appLockSettings.gesturePwd.set('');
-  void keepAtOnce();
-}
-
 export function setAutoLockTime(seconds: number) {
   appLockSettings.autoLockTime.set(seconds);
   void keepAtOnce();
-}
-
-export async function fitsPattern(pattern: Pattern): Promise<boolean> {
-  const kept = appLockSettings.gesturePwd.get();
-  const drawn = pattern.join('');
-  if (isPlain(kept)) {
-    if (drawn === kept)
-      void keepPattern(drawn)
-        .then(keepAtOnce)
-        .catch(() => {});
-    return drawn === kept;
-  }
-  try {
-    return await fitsVerifier(drawn, kept);
-  } catch (error) {
-    log.error(`pattern not checked: ${errorText(error)}`);
-    return false;
-  }
 }

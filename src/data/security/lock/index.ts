@@ -1,12 +1,9 @@
 export { noteActivity, startAppLock } from './appLock';
 export {
   appLockSettings,
-  fitsPattern,
   hasLock,
-  type Pattern,
-  removePattern,
   setAutoLockTime,
-  setPattern,
 } from './appLockSettings';
 export { patternAttempts } from './attempts';
 export { leaveForNewSignIn } from './leaveForNewSignIn';
+export { fitsPattern, type Pattern, removePattern, setPattern } from './pattern';

@@ -1,7 +1,7 @@
 import { go, push, unlockPages } from '@/navigation';
 import { currentSession, forgetDevice, isSignedIn } from '@/session';
-import { removePattern } from './appLockSettings';
 import { patternAttempts } from './attempts';
+import { removePattern } from './pattern';
 
 /**
  * For who can't open the lock. It stays until the device has let go of all accounts, whatever the

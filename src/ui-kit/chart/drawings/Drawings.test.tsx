@@ -37,7 +37,7 @@ async function showChart() {
     return { x: left + x, y: top + y };
   };
   const touch = async (...points: Point[]) => {
-    await drag(points.map(onPage), { pause: 60 });
+    await drag(points.map(onPage), { pause: 60, keepsTime: true });
     await wait(60);
   };
   return { chart, drawings, high, onChange, onPage, space, touch };
