@@ -1,2 +1,2 @@
-export { transfer, transferKey } from './sendingTransfer';
+export { transfer } from './sendingTransfer';
 export type { Transfer } from './Transfer';

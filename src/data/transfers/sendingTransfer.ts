@@ -8,12 +8,10 @@ import { findTransfer } from './transfer.lookUp';
 
 const codeOf = (account: AccountKind) => ACCOUNTS[account].transfers?.code ?? account;
 
-/** One of each coin at a time: `useIsSending(transferKey(coin))`. */
-export const transferKey = (coin: string) => `transfer ${coin}`;
-
 /** Moves funds between the user's own accounts: `useSendTransfer` of views/transfers sends it. */
 export const transfer = (wanted: Transfer): Action<unknown> => ({
-  key: transferKey(wanted.coin),
+  // A lost one holds up neither the way back nor other accounts.
+  key: `transfer ${wanted.coin} ${wanted.from} ${wanted.to}`,
   path: '/spot/api/contract/co_transfer',
   body: {
     transferType: `${codeOf(wanted.from)}_to_${codeOf(wanted.to)}`,

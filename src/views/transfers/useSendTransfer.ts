@@ -2,8 +2,8 @@ import { type QueryClient, useQueryClient } from '@tanstack/react-query';
 import { transferable, useReloadBalances } from '@/data/assets/accounts';
 import { reloadEarn } from '@/data/earn';
 import { activeBonusQuery } from '@/data/futures/orders';
-import { type Refusal, sinceTap, TOO_LATE_MS, useIsSending } from '@/data/sending';
-import { type Transfer, transfer, transferKey } from '@/data/transfers';
+import { type Refusal, sinceTap, TOO_LATE_MS } from '@/data/sending';
+import { type Transfer, transfer } from '@/data/transfers';
 import { formatDecimal } from '@/lib/numbers';
 import { sentAmount } from '@/lib/transfers';
 import { reasonOf } from '@/net/http';
@@ -53,11 +53,10 @@ async function lowerSum(wanted: Transfer, client: QueryClient): Promise<Transfer
  * The one way to move a coin between the user's accounts: it asks what has to be asked, sends, and
  * tells what came of it. `await send(wanted)` is true when the funds have arrived.
  */
-export function useSendTransfer(coin: string) {
+export function useSendTransfer() {
   const client = useQueryClient();
   const reloadBalances = useReloadBalances();
   const { isBusy, run } = useBusy();
-  const isSending = useIsSending(transferKey(coin));
 
   /** It leaves right after the tap, or after the user has answered: that is a tap of its own. */
   async function askAndSend(tapped: Transfer) {
@@ -106,6 +105,6 @@ export function useSendTransfer(coin: string) {
 
   return {
     send: async (wanted: Transfer) => (await run(() => sendNow(wanted))) === true,
-    isSending: isBusy || isSending,
+    isSending: isBusy,
   };
 }

@@ -28,7 +28,7 @@ export function TransferForm({ accounts, first }: TransferFormProps) {
   const t = useText();
   const form = useTransferForm(accounts, first);
   const { from, to, coin, coins, closed, most, amount } = form;
-  const { send, isSending } = useSendTransfer(coin);
+  const { send, isSending } = useSendTransfer();
   const info = useCoin(coin);
   const unit = info?.showName || coin;
 

@@ -1,21 +1,26 @@
 import { expect, test, vi } from 'vitest';
-import { page, userEvent } from 'vitest/browser';
+import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { type FuturesPosition, positionList } from '@/data/futures/account';
 import { reloadSymbols } from '@/data/markets';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { AccountView } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
+import { appBackLayer } from '@/ui-kit/overlays/BackLayer';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import '@/ui-kit/styles.css';
 import { openAddition, openTargets } from './positionSheets';
 
 const confirm = () => page.getByRole('button', { name: '确认', exact: true });
 
-async function closeSheet() {
-  await userEvent.keyboard('{Escape}');
-  await expect.element(confirm()).not.toBeInTheDocument();
-}
+/** What was sent holds it for three seconds. */
+const leaveSheet = () =>
+  expect
+    .poll(() => {
+      appBackLayer.press();
+      return confirm().query();
+    })
+    .toBeNull();
 
 test('a lost addition holds up no stop loss, and says so itself where another one waits for it', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
@@ -38,9 +43,10 @@ test('a lost addition holds up no stop loss, and says so itself where another on
     await expect.element(confirm()).toHaveAttribute('aria-busy', 'false');
     await confirm().click();
   };
+  const checking = page.getByText('正在确认：合约委托 ETHUSDT');
   await add();
-  await expect.element(page.getByText('网络不稳定，正在确认结果…')).toBeVisible();
-  await closeSheet();
+  await expect.element(checking).toBeVisible();
+  await leaveSheet();
 
   void openTargets(position);
   await page.getByRole('textbox', { name: '止损触发价' }).fill('1000');
@@ -49,6 +55,6 @@ test('a lost addition holds up no stop loss, and says so itself where another on
   await expect.element(confirm()).not.toBeInTheDocument();
 
   await add();
-  await expect.element(page.getByText('正在确认：合约委托 ETHUSDT')).toBeVisible();
-  await closeSheet();
+  await expect.element(checking).toBeVisible();
+  await leaveSheet();
 });
