@@ -1,6 +1,7 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { traditionalWriter } from '@/texts/build/toTraditional';
-import { exchangeNameOf, findNamedLocale, supportedLocales } from '@/texts/locales';
+import { findNamedLocale } from '@/texts/findNamedLocale';
+import { exchangeNameOf, supportedLocales } from '@/texts/locales';
 import { inOrder } from '@/texts/message/inOrder';
 import type { Call } from './route';
 

@@ -48,8 +48,8 @@ export async function storePasswordVerifier(made: Promise<string | null>): Promi
 }
 
 /** When nobody knows which password holds now, the next sign-in with one tells. */
-export const forgetPasswordVerifier = () =>
-  secureStore().remove(passwordVerifierKey(currentSession().uid));
+export const forgetPasswordVerifier = (uid: string | null) =>
+  secureStore().remove(passwordVerifierKey(uid));
 
 /** False until this account has signed in here with a password, anew after too many wrong ones. */
 export const canCheckLoginPassword = () => Boolean(storedVerifier()) && attempts.left() > 0;

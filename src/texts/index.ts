@@ -5,10 +5,10 @@ export {
   requestLanguageTag,
   useAppLocale,
 } from './appLocale';
+export { findNamedLocale } from './findNamedLocale';
 export { loadAllTexts } from './loadTexts';
 export {
   exchangeNameOf,
-  findNamedLocale,
   firstWeekdayOf,
   isRightToLeft,
   type LocaleTag,

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { findNamedLocale, resolveLocale } from './locales';
+import { findNamedLocale } from './findNamedLocale';
+import { resolveLocale } from './locales';
 
 test.each([
   [['zh_Hans_CN'], 'zh-Hans-CN'],

@@ -42,10 +42,6 @@ export function findLocale(tag: string): LocaleTag | null {
 export const exchangeNameOf = (tag: LocaleTag): string =>
   tag === 'zh-Hant-HK' ? 'el-GR' : tag.replace('Hans-', '');
 
-/** The language that an answer of the exchange names: some call traditional Chinese what it is. */
-export const findNamedLocale = (name: string) =>
-  findLocale(name.replace(/^el(?![a-z])/i, 'zh-Hant'));
-
 /** Some devices name only the region, as in zh-TW. */
 const isTraditional = (details: readonly string[]) =>
   details.includes('hant') ||

@@ -26,7 +26,7 @@ interface LookUpOf<Wanted> {
   /** What else there is to do once it has come about, and the page that sent it is gone. */
   readonly afterwards?: (wanted: Wanted) => void;
   /** Told when nobody knows what came of it, in place of the advice to look at the records. */
-  readonly unknown?: () => string;
+  readonly unknown?: (wanted: Wanted) => string;
   /** For how many milliseconds a lost answer is looked for; without it as long as money needs. */
   readonly patience?: number;
 }
@@ -77,7 +77,7 @@ export const provideLookUps = (load: () => Promise<unknown>) => provide(load);
  */
 export function lookUp<Wanted>(kind: string, how: LookUpOf<Wanted>) {
   const { find, openRecords, placed, patience = SLOWEST_GATEWAY_MS } = how;
-  const { afterwards, unknown = null } = how;
+  const { afterwards, unknown } = how;
   const of = (wanted: Wanted): LookUp => ({
     kind,
     wanted,
@@ -86,7 +86,7 @@ export function lookUp<Wanted>(kind: string, how: LookUpOf<Wanted>) {
     openRecords: openRecords ? (found) => openRecords(wanted, found) : null,
     placed: placed ? () => placed(wanted) : null,
     afterwards: afterwards ? () => afterwards(wanted) : null,
-    unknown,
+    unknown: unknown ? () => unknown(wanted) : null,
     patience,
   });
   kinds.set(kind, of);

@@ -1,5 +1,6 @@
 import type { Texts } from '../builtInPack';
-import { findNamedLocale, type LocaleTag, packOf } from '../locales';
+import { findNamedLocale } from '../findNamedLocale';
+import { type LocaleTag, packOf } from '../locales';
 import { messageVariables } from '../message/messageVariables';
 import { outdatedTexts } from './outdatedTexts';
 

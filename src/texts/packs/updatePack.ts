@@ -1,7 +1,8 @@
 import { md5 } from '@noble/hashes/legacy.js';
 import { bytesToHex } from '@noble/hashes/utils.js';
 import { builtInPack } from '../builtInPack';
-import { findNamedLocale, type LocaleTag, packOf } from '../locales';
+import { findNamedLocale } from '../findNamedLocale';
+import { type LocaleTag, packOf } from '../locales';
 import { keepPack, keptVersion } from './keptPacks';
 import { reviewPack } from './reviewPack';
 

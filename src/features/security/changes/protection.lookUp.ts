@@ -41,8 +41,9 @@ export const findProtection = lookUp('protection', {
 export const findNewPassword = lookUp('newPassword', {
   title: () => l10nTranslate('mine_secureModifyPassword'),
   find: null,
-  unknown: () => {
-    void forgetPasswordVerifier();
+  unknown({ uid }: { readonly uid: string | null }) {
+    // He may be a guest by then, and come back without a new sign-in.
+    void forgetPasswordVerifier(uid);
     return l10nTranslate('security_passwordUnknown');
   },
 });

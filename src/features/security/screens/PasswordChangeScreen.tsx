@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { checkNewPassword } from '@/data/auth';
 import { uaTime, useProtection } from '@/data/security';
 import { reasonOf } from '@/net/http';
-import { makePasswordVerifier, storePasswordVerifier } from '@/session';
+import { currentSession, makePasswordVerifier, storePasswordVerifier } from '@/session';
 import { useText } from '@/texts';
 import { PasswordField } from '@/ui-kit/TextField/PasswordField';
 import { NewPasswordField } from '@/views/auth';
@@ -26,7 +26,7 @@ export function PasswordChangeScreen() {
       {
         path: '/spot/api/user/password_update',
         body: { loginPword: old, newLoginPword: password, ...codes, uaTime: uaTime() },
-        find: findNewPassword({}),
+        find: findNewPassword({ uid: currentSession().uid }),
         endsSession: true,
       },
       { onRefused: (refusal) => refuse(reasonOf(refusal)) },
