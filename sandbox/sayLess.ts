@@ -1,8 +1,8 @@
 import { isRecord } from '@/lib/read';
 
 // Many exchanges leave out whatever is zero or empty, send null for an empty list, and number their
-// records with 19 digits. Here all answers and frames are turned into such ones, whatever feature they
-// come from, and ids in requests are turned back.
+// records with 19 digits, or not at all. Here all answers and frames are turned into such ones, whatever
+// feature they come from, and ids in requests are turned back.
 
 const LONG = /\b9\d{18}\b/g;
 const toLong = (id: string) => `9${id.padStart(18, '0')}`;
@@ -47,6 +47,18 @@ const MEANINGFUL: readonly (readonly [where: RegExp, names: readonly string[]])[
   [/fee_rate/, ['makerFee', 'takerFee', 'openMakerFee', 'openTakerFee']],
 ];
 
+/** What the app has no use for: odd values there spoil nothing. */
+const UNUSED: Readonly<Record<string, unknown>> = {
+  cloudflare: '',
+  feeMin: '--',
+  feeMax: '--',
+  authConfigId: '--',
+  minPositionValue: '--',
+};
+
+/** Lists that are only looked at: their records all have the id 0. */
+const UNNAMED = /trade\/new$|his_trade_list$|get_transaction_list|login_history$/;
+
 const isNothing = (value: unknown) =>
   value === undefined ||
   value === null ||
@@ -69,6 +81,7 @@ const longId = (value: unknown) => {
 export function sayLess(sent: unknown, where: string): unknown {
   const kept = new Set(MEANINGFUL.flatMap(([place, names]) => (place.test(where) ? names : [])));
   const isSetUp = SET_UP.test(where);
+  const isUnnamed = UNNAMED.test(where);
   const less = (value: unknown): unknown => {
     if (Array.isArray(value)) return value.length > 0 ? value.map(less) : null;
     if (!isRecord(value)) return value;
@@ -76,6 +89,8 @@ export function sayLess(sent: unknown, where: string): unknown {
     const said: Record<string, unknown> = {};
     for (const [name, member] of Object.entries(value)) {
       if (kept.has(name)) said[name] = member;
+      else if (Object.hasOwn(UNUSED, name)) said[name] = UNUSED[name];
+      else if (isUnnamed && name === 'id') said[name] = 0;
       else {
         const shorter = hasLongId && RECORD_IDS.has(name) ? longId(member) : less(member);
         if (!isNothing(shorter) || Array.isArray(member)) said[name] = shorter;

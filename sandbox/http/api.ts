@@ -93,7 +93,7 @@ export function createApi(exchange: () => Exchange, routes: readonly Route[]): F
           const broken = conditions.brokenRecords && breakRecords(route.path, data);
           const answer = envelope('0', 'success', broken || (data ?? null));
           if (!conditions.saysLess) return answer;
-          const less = { ...answer, data: sayLess(answer.data, route.path) };
+          const less = { ...answer, message: 0, data: sayLess(answer.data, route.path) };
           return reply.type('application/json').send(writeLess(less));
         }
         const keeping = data.isPrivate ? 'no-store' : 'max-age=86400';

@@ -38,7 +38,7 @@ export const conditionScenarios: readonly Scenario[] = [
   {
     name: 'sparse answers',
     about:
-      'Whatever is zero or empty is left out, empty lists are null, and records have ids of 19 digits.',
+      'Whatever is zero or empty is left out, empty lists are null, records have ids of 19 digits or 0, and odd values stand where the app needs none.',
     begin({ conditions }) {
       conditions.saysLess = true;
     },

@@ -1,4 +1,4 @@
-import { orElse, record, text } from '@/lib/read';
+import { record, textOrEmpty } from '@/lib/read';
 import { currentLocation, push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
@@ -6,9 +6,9 @@ import { forgetLeakedAccounts } from './forgetLeakedAccounts';
 import { signInForm } from './loginPrefill';
 
 const readData = record({
-  account: orElse(text, ''),
-  accountType: orElse(text, ''),
-  countryCode: orElse(text, ''),
+  account: textOrEmpty,
+  accountType: textOrEmpty,
+  countryCode: textOrEmpty,
 });
 
 const typedAccount = () => {

@@ -1,26 +1,19 @@
-import { integer, optional, record, text } from '@/lib/read';
+import { optional, record, textOrEmpty, wholeNumber } from '@/lib/read';
 import { get, responseIsSuccess } from '@/net/http';
 import { readStoredJson, removeStored, writeStoredJson } from '@/platform/storage';
 
 const STORED = 'ad_page_config';
 
-const number = optional(integer, 0);
-const words = optional(text, '');
-
 const readAdvert = record({
-  id: number,
-  title: words,
+  title: textOrEmpty,
   /** Where a tap leads when `jump` is 1: out of the app unless `outLink` is 0. */
-  jumpLink: words,
-  jump: number,
-  outLink: number,
+  jumpLink: textOrEmpty,
+  jump: wholeNumber,
+  outLink: wholeNumber,
   /** Only 1 is shown. */
-  status: number,
-  del: number,
-  ctime: number,
-  mtime: number,
+  status: wholeNumber,
   /** The address of the picture. */
-  image: words,
+  image: textOrEmpty,
 });
 
 export type LaunchAdvert = ReturnType<typeof readAdvert>;

@@ -1,5 +1,5 @@
 import { DAY } from '@/lib/dates';
-import { flag, optional, record, text } from '@/lib/read';
+import { flag, optional, record, textOrEmpty } from '@/lib/read';
 import { showInTurn } from '@/navigation';
 import { dataOrThrow, post } from '@/net/http';
 import { readIntSetting, writeIntSetting } from '@/platform/storage';
@@ -11,7 +11,7 @@ const ACKNOWLEDGED_AT = 'RestrictedArea';
 const QUIET_MS = DAY;
 
 const read = record({
-  popupContent: optional(text),
+  popupContent: textOrEmpty,
   /** False where the exchange offers no service, whatever the name says. */
   isUS: optional(flag, true),
 });
@@ -25,7 +25,7 @@ export async function warnOfRestrictedArea(): Promise<void> {
       title: l10nTranslate('launch_restrictedArea'),
       content: () => (
         <p className="whitespace-pre-line pb-6 text-14">
-          {popupContent ?? l10nTranslate('launch_restrictedAreaTips')}
+          {popupContent || l10nTranslate('launch_restrictedAreaTips')}
         </p>
       ),
       footer: (close) => (

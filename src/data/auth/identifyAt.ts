@@ -1,4 +1,4 @@
-import { optional, record, text, textForm } from '@/lib/read';
+import { optional, record, text, textForm, textOrNull } from '@/lib/read';
 import { type ApiResult, post, reasonOf, responseIsSuccess } from '@/net/http';
 import { errorText, log } from '@/platform/log';
 import { GoogleSignInError, signInWithGoogle } from '@/platform/outsideSignIn';
@@ -19,7 +19,7 @@ export interface OutsideSignIn {
 }
 
 const readOutsideSignIn = record<OutsideSignIn>({
-  email: optional(text),
+  email: textOrNull,
   pendingToken: optional(text),
   token: optional(text),
   bind: optional(textForm),

@@ -1,5 +1,5 @@
 import { coinShownAs, loadedSymbols } from '@/data/markets';
-import { optional, optionalRecord, orElse, record, text } from '@/lib/read';
+import { optional, optionalRecord, orElse, record, text, textForm, textOrEmpty } from '@/lib/read';
 import { post, reasonOf, responseIsSuccess } from '@/net/http';
 import { storedChoice, useChoice } from '@/platform/storage';
 
@@ -26,9 +26,9 @@ export const keepDefaultAddress = (chosen: DefaultAddress | null) =>
   defaultAddress.set(chosen ?? NONE);
 
 const readSetting = optionalRecord({
-  symbol: optional(text, ''),
-  status: optional(text, ''),
-  coinName: optional(text, ''),
+  symbol: optional(textForm, ''),
+  status: textOrEmpty,
+  coinName: textOrEmpty,
 });
 
 const SWITCHED_OFF = '1';

@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { type CoinNetwork, memoRuleOf } from '@/data/networks';
-import { optional, ReadError, type Reader, record, text } from '@/lib/read';
+import { optional, ReadError, type Reader, record, text, textForm } from '@/lib/read';
 import { addressWithoutMemo } from '@/lib/text/addressWithoutMemo';
 import { dataOrThrow, post, responseIsSuccess } from '@/net/http';
 
@@ -11,7 +11,7 @@ export interface DepositAddress {
   readonly memo: string;
 }
 
-const readFields = record({ addressStr: text, memo: optional(text, '') });
+const readFields = record({ addressStr: textForm, memo: optional(textForm, '') });
 
 /** An address without the memo that its network needs is worse than none. */
 const readAddressOn =

@@ -1,21 +1,19 @@
 import { queryOptions } from '@tanstack/react-query';
-import { optional, optionalRecord, ReadError, record, text, textOrEmpty } from '@/lib/read';
+import { optionalRecord, ReadError, record, textOrEmpty } from '@/lib/read';
 import { dataOrThrow, isUnanswered, post, reasonOf, responseIsSuccess } from '@/net/http';
 
-const note = optional(text, '');
-
 const readProfile = record({
-  nickName: note,
+  nickName: textOrEmpty,
   /** Empty where the exchange doesn't say it. */
   uid: textOrEmpty,
-  email: note,
+  email: textOrEmpty,
   /** As others may see it. */
-  hideEmail: note,
-  avatarUrl: note,
-  qrCodeContent: note,
+  hideEmail: textOrEmpty,
+  avatarUrl: textOrEmpty,
+  qrCodeContent: textOrEmpty,
 });
 
-const readContent = optionalRecord({ qrCodeContent: note });
+const readContent = optionalRecord({ qrCodeContent: textOrEmpty });
 
 /** By what other users pay this one; `qrCodeContent` is what the code says. */
 export interface ReceivingCode extends ReturnType<typeof readProfile> {

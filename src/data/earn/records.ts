@@ -2,13 +2,13 @@ import { fetchRecords, type RecordSource, recordPages } from '@/data/paging';
 import { type DateRange, parseDateTime } from '@/lib/dates';
 import {
   decimalOrZero,
-  flag,
+  flagOrFalse,
+  idOrEmpty,
   keyInList,
   oneOf,
-  optional,
   orElse,
   record,
-  textForm,
+  textOrEmpty,
 } from '@/lib/read';
 import { momentOrNull, readType } from './EarnProduct';
 import { EARN } from './queries';
@@ -29,22 +29,20 @@ export type EarnRecordKind = keyof typeof KINDS;
 export const EARN_RECORD_KINDS = Object.keys(KINDS) as readonly EarnRecordKind[];
 export const earnRecordLabel = (kind: EarnRecordKind): string => KINDS[kind][1];
 
-const note = optional(textForm, '');
-
 const readFields = record({
-  id: note,
-  positionId: note,
+  id: idOrEmpty,
+  positionId: textOrEmpty,
   /** In the exchange's own form; the device reads it as a local time where it names no zone. */
-  createTime: note,
-  coin: note,
+  createTime: textOrEmpty,
+  coin: textOrEmpty,
   amount: decimalOrZero,
   /** Whether it has come into the account. */
-  income: optional(flag, false),
+  income: flagOrFalse,
   status: orElse(oneOf('PENDING', 'SUCCESS', 'FAILED'), null),
-  transactionTypeDesc: note,
+  transactionTypeDesc: textOrEmpty,
   productType: readType,
-  productName: note,
-  remark: note,
+  productName: textOrEmpty,
+  remark: textOrEmpty,
 });
 
 export type EarnRecord = ReturnType<typeof readFields>;
@@ -55,7 +53,11 @@ function readRecord(sent: unknown, place: number): EarnRecord {
   return { ...fields, id: keyInList(fields.id, place) };
 }
 
-const readInterest = record({ settlementTime: momentOrNull, amount: decimalOrZero, coin: note });
+const readInterest = record({
+  settlementTime: momentOrNull,
+  amount: decimalOrZero,
+  coin: textOrEmpty,
+});
 
 export interface EarnRecordFilter extends DateRange {
   readonly kind: EarnRecordKind;

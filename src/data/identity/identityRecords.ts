@@ -1,26 +1,29 @@
 import { queryOptions } from '@tanstack/react-query';
-import { integer, integerOrZero, list, optional, orElse, record, text } from '@/lib/read';
+import { integerOrZero, list, optionalRecord, orElse, textOrEmpty, wholeNumber } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 
-const readRecord = record({
-  status: optional(integer, 0),
+const readRecord = optionalRecord({
+  status: wholeNumber,
   /** 0 where the level doesn't allow it. */
   depositStatus: integerOrZero,
   c2cStatus: integerOrZero,
   /** What the level asks for: "APPLICANT_DATA,SELFIE". */
-  requirementsReference: orElse(text, ''),
+  requirementsReference: textOrEmpty,
   /** Who looks at the papers. */
-  authConfigName: orElse(text, ''),
+  authConfigName: textOrEmpty,
 });
 
 /** A level of the identity check, and how far the user has come with it. */
 export type IdentityRecord = ReturnType<typeof readRecord>;
 
+/** Levels are known by their places: one that can't be read keeps its own. */
+const readRecords = orElse(list(orElse(readRecord, readRecord({}))), []);
+
 export const fetchIdentityRecords = async (signal?: AbortSignal) =>
   dataOrThrow(
     await post('/spot/api/sumsub/getAuthRecord', {
       body: {},
-      read: list(readRecord),
+      read: readRecords,
       ...(signal && { signal }),
     }),
     [],

@@ -11,7 +11,7 @@ export {
   fetchCandlesEarly,
   followCandles,
 } from './candles';
-export { type Coin, type CoinNetwork, readCoinNetwork } from './coins/Coin';
+export { type Coin, type CoinNetwork, precision, readCoinNetwork } from './coins/Coin';
 export {
   coinNetworks,
   coinShownAs,

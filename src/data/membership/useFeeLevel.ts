@@ -1,5 +1,5 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
-import { anything, decimalOrNull, integer, optionalRecord, orElse, textOrEmpty } from '@/lib/read';
+import { decimalOrNull, integer, optionalRecord, orElse, textOrEmpty } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 import { useIsSignedIn } from '@/session';
 
@@ -8,19 +8,13 @@ const readFeeLevel = optionalRecord({
   levelId: textOrEmpty,
   levelName: textOrEmpty,
   currencySpotTaker: decimalOrNull,
-  originalSpotTaker: decimalOrNull,
   currencySpotMaker: decimalOrNull,
-  originalSpotMaker: decimalOrNull,
   currencyFuturesTaker: decimalOrNull,
-  originalFuturesTaker: decimalOrNull,
   currencyFuturesMaker: decimalOrNull,
-  originalFuturesMaker: decimalOrNull,
   /** 1 while fees are paid in the platform's coin, at a discount. */
   useFeeCoinOpen: orElse(integer, 0),
   feeCoinRate: decimalOrNull,
   platformCoin: textOrEmpty,
-  leverDiscountRate: decimalOrNull,
-  autoType: anything,
 });
 
 export type FeeLevel = ReturnType<typeof readFeeLevel>;

@@ -59,3 +59,13 @@ test.each([
   const network = known('USDT', 'TRC20', { depositOpen });
   expect([isNetworkOpen(network, 'deposit'), isSurelyOpen(network, 'deposit')]).toEqual(open);
 });
+
+test('what the exchange leaves empty is left out, but a memo that cannot be told closes the network', () => {
+  const sent = { tagType: '', precision: -1, regular: ['0x'], depositMin: '' };
+  expect(offered('TRC20', sent)).toMatchObject({ tagType: null, showPrecision: null });
+  expect(known('USDT', 'TRC20', { tagType: '', showPrecision: 99 })).toMatchObject({
+    ...{ tagType: null, showPrecision: null, depositOpen: 1 },
+  });
+  expect(() => offered('TRC20', { tagType: 'maybe' })).toThrow('tagType');
+  expect(() => known('USDT', 'TRC20', { depositOpen: false })).toThrow('depositOpen');
+});

@@ -1,5 +1,14 @@
-import { type CoinNetwork, readCoinNetwork } from '@/data/markets';
-import { integer, integerOrNull, optional, record, text, textForm } from '@/lib/read';
+import { type CoinNetwork, precision, readCoinNetwork } from '@/data/markets';
+import {
+  integer,
+  integerOrNull,
+  orElse,
+  record,
+  text,
+  textOrEmpty,
+  textOrNull,
+  unlessEmpty,
+} from '@/lib/read';
 
 /** Into the exchange, or out of it. */
 export type NetworkWay = 'deposit' | 'withdraw';
@@ -23,29 +32,27 @@ export const isOffered = (
   way: NetworkWay,
 ): boolean => networks.some((one) => one.name === name && isNetworkOpen(one, way));
 
-const detail = optional(textForm);
-
 const readFields = record({
   name: text,
-  icon: (value) => detail(value) || null,
-  chainName: detail,
-  contractAddress: detail,
-  precision: integerOrNull,
+  icon: (value) => textOrEmpty(value) || null,
+  chainName: textOrNull,
+  contractAddress: textOrNull,
+  precision: orElse(precision, null),
   depositConfirm: integerOrNull,
-  depositMin: detail,
-  withdrawMin: detail,
-  withdrawMax: detail,
-  withdrawMaxDay: detail,
-  withdrawMaxDayNoAuth: detail,
+  depositMin: textOrNull,
+  withdrawMin: textOrNull,
+  withdrawMax: textOrNull,
+  withdrawMaxDay: textOrNull,
+  withdrawMaxDayNoAuth: textOrNull,
   /** Without it the memo of a deposit could be missing, so it has to be readable. */
-  tagType: optional(integer),
-  regular: detail,
+  tagType: unlessEmpty(integer, null),
+  regular: textOrNull,
 });
 
 /** A network as the exchange offers it now. What it leaves out stays as it was configured. */
 export function readOfferedNetwork(value: unknown) {
-  const { precision, ...fields } = readFields(value);
-  return { ...fields, showPrecision: precision };
+  const { precision: showPrecision, ...fields } = readFields(value);
+  return { ...fields, showPrecision };
 }
 
 export type OfferedNetwork = ReturnType<typeof readOfferedNetwork>;

@@ -1,34 +1,33 @@
-import { amountText, idOrEmpty, integer, optional, record, text } from '@/lib/read';
+import { decimalOrZero, idOrEmpty, record, textOrEmpty, wholeNumber } from '@/lib/read';
 
 /** One executed trade of the user's. */
 export interface SpotFill {
   readonly id: string;
   readonly baseCoin: string;
   readonly quoteCoin: string;
-  readonly price: string;
-  readonly volume: string;
+  /** These are null where they can't be read. */
+  readonly price: string | null;
+  readonly volume: string | null;
   /** "BUY" or "SELL": it decides which of the fees was paid. */
   readonly trendSide: string;
-  readonly buyFee: string;
+  readonly buyFee: string | null;
   readonly buyFeeCoin: string;
-  readonly sellFee: string;
+  readonly sellFee: string | null;
   readonly sellFeeCoin: string;
   /** In milliseconds. */
   readonly ctime: number;
 }
 
-const name = optional(text, '');
-
 export const readSpotFill = record<SpotFill>({
   id: idOrEmpty,
-  baseCoin: name,
-  quoteCoin: name,
-  price: amountText,
-  volume: amountText,
-  trendSide: name,
-  buyFee: amountText,
-  buyFeeCoin: name,
-  sellFee: amountText,
-  sellFeeCoin: name,
-  ctime: optional(integer, 0),
+  baseCoin: textOrEmpty,
+  quoteCoin: textOrEmpty,
+  price: decimalOrZero,
+  volume: decimalOrZero,
+  trendSide: textOrEmpty,
+  buyFee: decimalOrZero,
+  buyFeeCoin: textOrEmpty,
+  sellFee: decimalOrZero,
+  sellFeeCoin: textOrEmpty,
+  ctime: wholeNumber,
 });

@@ -6,8 +6,8 @@ import {
   ownId,
   type Reader,
   record,
-  text,
   textForm,
+  textOrNull,
   wholeNumber,
 } from '@/lib/read';
 
@@ -33,8 +33,6 @@ export interface SpotOrder {
 
 export const LIMIT_ORDER = 1;
 
-const words = optional(text);
-
 const readSide: Reader<SpotOrder['side']> = (value) =>
   oneOf('BUY', 'SELL')(textForm(value).toUpperCase());
 
@@ -54,8 +52,8 @@ const readFields = record({
   timeLong: optional(wholeNumber),
   ctime: optional(wholeNumber),
   status: wholeNumber,
-  status_text: words,
-  statusText: words,
+  status_text: textOrNull,
+  statusText: textOrNull,
 });
 
 /** One that has ended may have no id: it can only be looked at. */

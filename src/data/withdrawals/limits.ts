@@ -1,5 +1,13 @@
 import { queryOptions } from '@tanstack/react-query';
-import { amountText, flag, flagOrFalse, optional, record, textOrEmpty } from '@/lib/read';
+import {
+  amountText,
+  decimalOrZero,
+  flag,
+  flagOrFalse,
+  orElse,
+  record,
+  textOrEmpty,
+} from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 
 const readCosts = record({
@@ -30,9 +38,9 @@ const readAllowance = record({
   withdrawAmount: amountText,
   canUseAmount: amountText,
   unlimitedUseAmount: flagOrFalse,
-  maxVipLevel: optional(flag, true),
+  maxVipLevel: orElse(flag, true),
   /** What passing the identity check adds, in USDT. */
-  kycRewardWithdrawalQuota: amountText,
+  kycRewardWithdrawalQuota: decimalOrZero,
 });
 
 export type Allowance = ReturnType<typeof readAllowance>;

@@ -1,12 +1,12 @@
 import { queryOptions } from '@tanstack/react-query';
 import { Decimal } from '@/lib/decimal';
-import { decimalOrNull, decimalText, integer, lenientList, optional, record } from '@/lib/read';
+import { decimalOrNull, decimalText, lenientList, record, wholeNumber } from '@/lib/read';
 import { dataOrThrow, get } from '@/net/http';
 
 const ON = 1;
 
 const readSettings = record({
-  fastWithdrawSwitch: optional(integer, 0),
+  fastWithdrawSwitch: wholeNumber,
   withdrawValuationPerDayLimit: decimalOrNull,
   /** None before the user has chosen one. */
   withdrawValuationPerTimeLimit: decimalOrNull,

@@ -1,10 +1,10 @@
-import { decimalOrNull, decimalText, integer, record, textOrEmpty } from '@/lib/read';
+import { decimalOrNull, integerOrNull, record, textOrEmpty } from '@/lib/read';
 
 export const readReward = record({
-  rewardAmount: decimalText,
+  rewardAmount: decimalOrNull,
   conversionAmount: decimalOrNull,
   rewardCoin: textOrEmpty,
-  sendTime: integer,
+  sendTime: integerOrNull,
   userAccountNum: textOrEmpty,
 });
 

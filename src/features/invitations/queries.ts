@@ -4,13 +4,11 @@ import { uaTime } from '@/data/security';
 import {
   decimalOrNull,
   decimalOrZero,
-  integer,
   integerOrNull,
   integerOrZero,
   lenientList,
   optionalRecord,
   record,
-  textForm,
   textOrEmpty,
 } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
@@ -63,7 +61,7 @@ const readRules = record({
   tradeSymbol: textOrEmpty,
   tradeType: integerOrNull,
   tradeAmount: decimalOrNull,
-  activityDays: integer,
+  activityDays: integerOrNull,
 });
 
 export type Rules = ReturnType<typeof readRules>;
@@ -98,12 +96,12 @@ const LISTS = {
 } satisfies Partial<RecordSource<never>>;
 
 const readInvitation = record({
-  levelZeroRegisterUid: textForm,
+  levelZeroRegisterUid: textOrEmpty,
   levelZeroRegisterAccount: textOrEmpty,
   levelOneInvitationUid: textOrEmpty,
   levelOneInvitationAccount: textOrEmpty,
   levelStr: textOrEmpty,
-  registerTime: integer,
+  registerTime: integerOrNull,
 });
 
 export type Invitation = ReturnType<typeof readInvitation>;

@@ -1,25 +1,26 @@
 import {
   decimalOrNull,
   decimalOrZero,
-  decimalText,
-  integer,
+  idOrEmpty,
   integerOrNull,
   list,
   orElse,
   record,
   textForm,
+  textOrEmpty,
   textOrNull,
 } from '@/lib/read';
 import { COUPON_STATUS, type CouponStatus } from '@/lib/rewards';
 
 /** Under the exchange's own names. */
 export const readCoupon = record({
-  id: textForm,
+  /** Without one nothing can be done with it. */
+  id: idOrEmpty,
   /** "COUPON_TRIAL_FUNDS" … */
-  type: textForm,
-  status: integer,
+  type: textOrEmpty,
+  status: integerOrNull,
   /** In USDT. */
-  couponValue: decimalText,
+  couponValue: decimalOrNull,
   acquireTime: integerOrNull,
   activeExpireTime: integerOrNull,
   remainAmount: decimalOrNull,

@@ -58,4 +58,4 @@ export function validityText({ acquireTime, activeExpireTime, validDays }: Coupo
 }
 
 export const valueText = ({ couponValue }: Coupon): string =>
-  formatDecimal(couponValue, undefined, { trimZeros: true });
+  couponValue === null ? '--' : formatDecimal(couponValue, undefined, { trimZeros: true });

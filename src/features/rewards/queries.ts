@@ -47,5 +47,6 @@ export const couponList = (filter: CouponFilter) =>
 /** The one in use; null for none. */
 export async function fetchActiveCoupon(): Promise<Coupon | null> {
   const request = { query: ALL_KINDS, read: optional(readCoupon) };
-  return dataOrThrow(await get(`${ROOT}/getCurrentActiveCoupon`, request), null);
+  const coupon = dataOrThrow(await get(`${ROOT}/getCurrentActiveCoupon`, request), null);
+  return coupon?.id || coupon?.type ? coupon : null;
 }

@@ -7,6 +7,7 @@ import {
   type Reader,
   record,
   textForm,
+  textOrEmpty,
 } from '@/lib/read';
 import { type ApiResult, failure, post } from '@/net/http';
 import { l10nTranslate } from '@/texts';
@@ -54,12 +55,12 @@ export interface TransferQrPayload {
 
 const readPayload: Reader<TransferQrPayload> = record({
   transferUid: optional(textForm, ''),
-  coinSymbol: optional(textForm, ''),
-  nickName: optional(textForm, ''),
-  email: optional(textForm, ''),
-  fullName: optional(textForm, ''),
-  icon: optional(textForm, ''),
-  avatarUrl: optional(textForm, ''),
+  coinSymbol: textOrEmpty,
+  nickName: textOrEmpty,
+  email: textOrEmpty,
+  fullName: textOrEmpty,
+  icon: textOrEmpty,
+  avatarUrl: textOrEmpty,
 });
 
 export const requestTransferPayload = (key: string) =>

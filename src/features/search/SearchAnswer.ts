@@ -3,16 +3,16 @@ import { isEntryShown, type QuickEntry, readQuickEntry } from '@/data/quickEntri
 import { parseDateTime } from '@/lib/dates';
 import {
   anything,
-  flag,
-  integer,
+  flagOrFalse,
   lenientList,
-  optional,
   orElse,
   ReadError,
   type Reader,
   record,
   text,
   textForm,
+  textOrEmpty,
+  wholeNumber,
 } from '@/lib/read';
 import { isUsableLink } from '@/views/quickEntries';
 
@@ -25,8 +25,6 @@ const name: Reader<string> = (value) => {
   throw new ReadError('a text that is not empty', value);
 };
 
-const words = optional(textForm, '');
-
 /** In milliseconds; null for none. */
 const moment: Reader<number | null> = (value) => parseDateTime(String(value ?? '')) || null;
 
@@ -38,29 +36,29 @@ const symbolName: Reader<string> = (value) =>
 
 const readSymbol = record({
   symbol: symbolName,
-  display: words,
-  coinName: words,
-  icon: words,
-  price: words,
-  changeRate: words,
+  display: textOrEmpty,
+  coinName: textOrEmpty,
+  icon: textOrEmpty,
+  price: textOrEmpty,
+  changeRate: textOrEmpty,
 });
 
 const readEarn = record({
   productId: name,
   productName: name,
   coin: name,
-  coinName: words,
-  annualRate: words,
-  productTypeLabel: words,
-  icon: words,
+  coinName: textOrEmpty,
+  annualRate: textOrEmpty,
+  productTypeLabel: textOrEmpty,
+  icon: textOrEmpty,
 });
 
 const readActivity = record({
   activityId: name,
   activityName: name,
-  subtitle: words,
+  subtitle: textOrEmpty,
   activityUrl: name,
-  image: words,
+  image: textOrEmpty,
   startTime: moment,
   endTime: moment,
 });
@@ -73,7 +71,7 @@ const noticeId: Reader<string> = (value) => {
 };
 
 const readNotice = record({ noticeId, title: name, publishTime: moment });
-const readFunction = record({ title: name, subTitle: words });
+const readFunction = record({ title: name, subTitle: textOrEmpty });
 
 export type SymbolHit = ReturnType<typeof readSymbol> & Listed;
 export type EarnHit = ReturnType<typeof readEarn>;
@@ -120,8 +118,8 @@ export const readSearchAnswer = record({
   groups: lenientList(
     record({
       type: name,
-      total: optional(integer, 0),
-      truncated: optional(flag, false),
+      total: wholeNumber,
+      truncated: flagOrFalse,
       items: lenientList(anything),
     }),
   ),

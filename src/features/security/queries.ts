@@ -1,14 +1,22 @@
 import { queryOptions } from '@tanstack/react-query';
-import { lenientList, optional, optionalRecord, record, textForm, textOrNull } from '@/lib/read';
+import {
+  lenientList,
+  optional,
+  optionalRecord,
+  record,
+  textForm,
+  textOrEmpty,
+  textOrNull,
+} from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 
 const readPasskey = record({
   id: optional(textForm, '0'),
   /** Null until the user gives it one. */
   name: textOrNull,
-  ctime: optional(textForm, ''),
+  ctime: textOrEmpty,
   /** By which the device knows it. */
-  credentialId: optional(textForm, ''),
+  credentialId: textOrEmpty,
 });
 
 export type Passkey = ReturnType<typeof readPasskey>;

@@ -1,23 +1,23 @@
-import { optional, orElse } from './containers';
+import { orElse } from './containers';
 import type { Reader } from './Reader';
 import { decimalText, flag, integer, textForm } from './scalars';
 
 /** For what a record can do without: missing and unreadable alike are "not known". */
 export const decimalOrNull = orElse(decimalText, null);
 
-/** What is left out when it is 0, or sent as an empty text. */
-const orZero =
-  <T>(read: Reader<T>, zero: T): Reader<T> =>
+/** Like `optional`, for what is also left out by sending an empty text. */
+export const unlessEmpty =
+  <T, Fallback>(read: Reader<T>, fallback: Fallback): Reader<T | Fallback> =>
   (value) =>
-    value === '' ? zero : optional(read, zero)(value);
+    value === '' || value === undefined || value === null ? fallback : read(value);
 
 /** An amount without which its record is worth nothing: what can't be read is refused. */
-export const amountText = orZero(decimalText, '0');
+export const amountText = unlessEmpty(decimalText, '0');
 /** For other amounts: only what can't be read is "not known". */
 export const decimalOrZero = orElse(amountText, null);
 export const integerOrNull = orElse(integer, null);
 /** The same for numbers of days, trades and the like. */
-export const integerOrZero = orElse(orZero(integer, 0), null);
+export const integerOrZero = orElse(unlessEmpty(integer, 0), null);
 export const textOrNull = orElse(textForm, null);
 export const textOrEmpty = orElse(textForm, '');
 /** 0 names nothing, as little as no id does. */

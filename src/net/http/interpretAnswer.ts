@@ -38,11 +38,14 @@ export function interpretAnswer(answer: Answer, session: RequestSession): Envelo
   return { code, msg: l10nTranslate('common_networkError'), ...envelope, isInDoubt };
 }
 
+/** They decide nothing: a refusal without them is one all the same. */
+const words = orElse(text, '');
+
 const readHead = record({
   code: optional(textForm, ''),
-  msg: optional(text, ''),
+  msg: words,
   /** Some paths have their reason here. */
-  message: optional(text, ''),
+  message: words,
   succ: optional(flag, false),
   isInDoubt: optional(flag, false),
 });

@@ -44,7 +44,7 @@ describe('an answer becomes a result', () => {
     ['another name for it', 200, { code: '1', message: 'No' }, { code: '1', msg: 'No' }],
     ['a key', 200, { code: '1', msg: 'too_many.orders' }, { code: '1', msg: 'Too many' }],
     ['a refusal with other data', 200, { code: '7', msg: 'No', data: 5 }, { code: '7', msg: 'No' }],
-    ['a message that is none', 200, { code: '0', msg: 5, data }, NOT_UNDERSTOOD],
+    ['a message that is none', 200, { code: '1', msg: 5, message: {} }, { code: '1', msg: '' }],
     ['other data than agreed', 200, { code: '0', data: { prices: [{ id: 1 }] } }, NOT_UNDERSTOOD],
     ['a list', 200, [1], NETWORK_ERROR],
     ['an error with a reason', 500, { code: '88', msg: 'Busy' }, { code: '88', msg: 'Busy' }],

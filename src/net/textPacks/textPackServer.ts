@@ -1,4 +1,4 @@
-import { list, optional, record, textForm } from '@/lib/read';
+import { lenientList, optional, record, textForm } from '@/lib/read';
 import { exchangeNameOf } from '@/texts';
 import type { PackDescriptor, PackServer } from '@/texts/packs/updatePack';
 import { post, responseIsSuccess } from '../http';
@@ -8,7 +8,7 @@ import { fetchFile } from './fetchFile';
 const LARGEST_PACK = 8 * 1024 * 1024;
 
 const missing = optional(textForm, '');
-const readPacks = list(
+const readPacks = lenientList(
   record<PackDescriptor>({
     version: missing,
     fileUrl: missing,

@@ -1,9 +1,7 @@
-import { integer, optional, record, text } from '@/lib/read';
+import { integer, orElse, record, textOrEmpty } from '@/lib/read';
 import { type ApiResult, get } from '@/net/http';
 import { APP_BUILD_NUMBER, AppChannel } from '@/platform/config';
 import { hasPlayStore } from '@/platform/playStore';
-
-const words = optional(text, '');
 
 /** The newest version, as the exchange announces it. */
 export interface AppVersion {
@@ -18,11 +16,11 @@ export interface AppVersion {
 }
 
 export const readVersion = record<AppVersion>({
-  build: optional(integer, -1),
-  version: words,
-  title: words,
-  content: words,
-  downloadUrl: words,
+  build: orElse(integer, -1),
+  version: textOrEmpty,
+  title: textOrEmpty,
+  content: textOrEmpty,
+  downloadUrl: textOrEmpty,
   forceUpdate: (value) => String(value) === '1',
 });
 

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 import { loadedSymbols, platformSwitch } from '@/data/markets';
-import { optional, record, text } from '@/lib/read';
+import { orElse, record, textOrEmpty } from '@/lib/read';
 import { type ApiResult, failure, post, responseIsSuccess } from '@/net/http';
 import { runGeetest, runTurnstile } from '@/platform/captcha';
 import { currentAppLocale, l10nTranslate } from '@/texts';
@@ -11,9 +11,10 @@ import { useOverlay } from '@/ui-kit/overlays/useOverlay';
 /** Goes into the body of the request that the captcha guards, as it is. */
 export type CaptchaProof = Readonly<Record<string, string | null>>;
 
+/** The one that isn't wanted may be anything. */
 const readServices = record({
-  geetest: optional(record({ gt: optional(text, '') })),
-  cloudflare: optional(record({ siteKey: optional(text, '') })),
+  geetest: orElse(record({ gt: textOrEmpty }), null),
+  cloudflare: orElse(record({ siteKey: textOrEmpty }), null),
 });
 type Services = ReturnType<typeof readServices>;
 

@@ -1,12 +1,12 @@
 import { queryOptions } from '@tanstack/react-query';
-import { orElse, record, sentList, text } from '@/lib/read';
+import { record, sentList, text, textForm, textOrEmpty } from '@/lib/read';
 import { dataOrThrow, get, post } from '@/net/http';
 
 const readCountry = record({
   countryCode: text,
-  nick: text,
-  code: text,
-  avatar: orElse(text, ''),
+  nick: textOrEmpty,
+  code: textForm,
+  avatar: textOrEmpty,
 });
 
 export interface Country {
@@ -26,13 +26,13 @@ export async function loadCountries(): Promise<readonly Country[]> {
   );
   return countries.map(({ countryCode, nick, code, avatar }) => ({
     code: countryCode,
-    name: nick,
+    name: nick || countryCode,
     dialCode: code,
     flag: avatar,
   }));
 }
 
-const read = record({ default_country_code: text });
+const read = record({ default_country_code: textOrEmpty });
 
 /** The dial code of where the user is, as the exchange sees it; empty when it can't tell. */
 export async function fetchDialCode(): Promise<string> {

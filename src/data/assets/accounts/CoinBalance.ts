@@ -2,11 +2,14 @@ import { findCoin } from '@/data/markets';
 import {
   amountText,
   decimalOrNull,
+  decimalOrZero,
   optional,
+  orElse,
   type Reader,
   record,
   text,
   textForm,
+  textOrEmpty,
   wholeNumber,
 } from '@/lib/read';
 
@@ -37,25 +40,23 @@ export interface CoinBalance {
   readonly depositOpen: number;
   readonly withdrawOpen: number;
   readonly innerTransferOpen: number;
-  readonly depositMin: string;
-  readonly withdrawMin: string;
-  readonly withdrawMax: string;
-  readonly feeMin: string;
-  readonly feeMax: string;
-  readonly defaultFee: string;
+  /** These are null where they can't be read. */
+  readonly depositMin: string | null;
+  readonly withdrawMin: string | null;
+  readonly withdrawMax: string | null;
   /** What paying another user costs. */
-  readonly innerTransferFee: string;
+  readonly innerTransferFee: string | null;
   /** What to mind when it is withdrawn, in the exchange's words. */
   readonly withdrawNotes: string;
 }
 
 /** Sent empty while the exchange knows no price. */
-const worth = optional(textForm, '0');
+const worth = orElse(optional(textForm, '0'), '');
 
-/** An amount that can't be read hides the coin: it is not taken for nothing. */
+/** A balance that can't be read hides the coin: it is not taken for nothing. */
 const readFields = record({
   coinName: text,
-  fullName: optional(text, ''),
+  fullName: textOrEmpty,
   allBalance: amountText,
   total_balance: amountText,
   normal_balance: amountText,
@@ -69,14 +70,11 @@ const readFields = record({
   depositOpen: wholeNumber,
   withdrawOpen: wholeNumber,
   innerTransferOpen: wholeNumber,
-  depositMin: amountText,
-  withdraw_min: amountText,
-  withdraw_max: amountText,
-  feeMin: amountText,
-  feeMax: amountText,
-  defaultFee: amountText,
-  innerTransferFee: amountText,
-  symbol_withdraw_msg: optional(text, ''),
+  depositMin: decimalOrZero,
+  withdraw_min: decimalOrZero,
+  withdraw_max: decimalOrZero,
+  innerTransferFee: decimalOrZero,
+  symbol_withdraw_msg: textOrEmpty,
 });
 
 export const readCoinBalance: Reader<CoinBalance> = (value) => {

@@ -1,4 +1,4 @@
-import { decimalOrZero, lenientList, optional, record, text, textForm } from '@/lib/read';
+import { decimalOrZero, lenientList, record, textOrEmpty, textOrNull } from '@/lib/read';
 
 /** The futures account of one margin coin, under the exchange's own names. */
 export interface FuturesAccount {
@@ -35,28 +35,26 @@ export interface FuturesAssets {
   readonly todayProfitLossRate: string | null;
 }
 
-const amount = optional(textForm);
-
 const readFuturesAccount = record<FuturesAccount>({
-  symbol: optional(text, ''),
-  coinFullName: optional(text, ''),
-  availableAmount: amount,
-  availableForOpen: amount,
-  accountNormal: amount,
-  availableBonus: amount,
-  canUseAmount: amount,
-  walletBalance: amount,
-  walletBalanceForDisplay: amount,
-  totalAmount: amount,
-  totalMargin: amount,
-  totalMarginRate: amount,
-  isolateMargin: amount,
-  unRealizedAmount: amount,
-  realizedAmount: amount,
-  lockAmount: amount,
-  principal: amount,
-  occupiedAmount: amount,
-  superTrialUnbookedAmount: amount,
+  symbol: textOrEmpty,
+  coinFullName: textOrEmpty,
+  availableAmount: textOrNull,
+  availableForOpen: textOrNull,
+  accountNormal: textOrNull,
+  availableBonus: textOrNull,
+  canUseAmount: textOrNull,
+  walletBalance: textOrNull,
+  walletBalanceForDisplay: textOrNull,
+  totalAmount: textOrNull,
+  totalMargin: textOrNull,
+  totalMarginRate: textOrNull,
+  isolateMargin: textOrNull,
+  unRealizedAmount: textOrNull,
+  realizedAmount: textOrNull,
+  lockAmount: textOrNull,
+  principal: textOrNull,
+  occupiedAmount: textOrNull,
+  superTrialUnbookedAmount: textOrNull,
 });
 
 export const readFuturesAssets = record<FuturesAssets>({

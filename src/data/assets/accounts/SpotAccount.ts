@@ -4,10 +4,9 @@ import {
   dictionary,
   isRecord,
   lenientDictionary,
-  optional,
   type Reader,
   record,
-  text,
+  textOrEmpty,
 } from '@/lib/read';
 import { keyInAnyCase } from '@/lib/text/keyInAnyCase';
 import { type CoinBalance, readCoinBalance } from './CoinBalance';
@@ -30,7 +29,7 @@ export interface SpotAccount {
 }
 
 const readTotals = record<Omit<SpotAccount, 'allCoinMap' | 'unreadCoins'>>({
-  platformCoin: optional(text, ''),
+  platformCoin: textOrEmpty,
   totalBalance: decimalOrZero,
   totalBalanceUsdt: decimalOrZero,
   todayProfitLoss: decimalOrZero,

@@ -2,13 +2,12 @@ import { readMarginMode } from '@/data/futures/account';
 import type { ClosedPosition } from '@/data/futures/records';
 import {
   decimalOrNull,
-  integer,
   integerOrNull,
   oneOf,
-  optional,
   orElse,
   record,
   textOrEmpty,
+  wholeNumber,
 } from '@/lib/read';
 import { copyingList } from '../recordPages';
 
@@ -17,7 +16,7 @@ const readClosed = record({
   side: orElse(oneOf('BUY', 'SELL'), null),
   positionType: readMarginMode,
   leverageLevel: integerOrNull,
-  status: optional(integer, 0),
+  status: wholeNumber,
   openEndPrice: decimalOrNull,
   closePrice: decimalOrNull,
   totalVolume: decimalOrNull,

@@ -38,7 +38,7 @@ const readChange = record({
   allPositionList: optional(readPositions),
   contractConfig: orElse(record({ id: integer }), null),
   side: orElse(oneOf('BUY', 'SELL'), null),
-  positionRealInfos: optional(
+  positionRealInfos: orElse(
     list(orElse(record({ positionId: textForm, reducePrice: decimalText }), null)),
     [],
   ),

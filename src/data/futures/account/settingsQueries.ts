@@ -3,16 +3,16 @@ import type { MarketSymbol } from '@/data/markets';
 import { Decimal } from '@/lib/decimal';
 import type { Tier } from '@/lib/futures';
 import {
-  amountText,
   anything,
   decimalText,
   integer,
   lenientList,
-  optional,
   optionalRecord,
   orElse,
   type Reader,
   record,
+  unlessEmpty,
+  wholeNumber,
 } from '@/lib/read';
 import { askedOften, dataOrThrow, post } from '@/net/http';
 import { useIsSignedIn } from '@/session';
@@ -32,7 +32,6 @@ export interface FeeRates {
 }
 
 interface LadderTier {
-  readonly minPositionValue: string;
   /** Null where it has no end. */
   readonly maxPositionValue: string | null;
   readonly minMarginRate: string;
@@ -47,10 +46,10 @@ export interface ContractLadder {
 
 /** The exchange names those that differ from the usual ones. */
 const readFeeRates = optionalRecord<FeeRates>({
-  openTakerFee: optional(decimalText, '0.0005'),
-  openMakerFee: optional(decimalText, '0.0002'),
-  closeTakerFee: optional(decimalText, '0.0005'),
-  closeMakerFee: optional(decimalText, '0.0002'),
+  openTakerFee: unlessEmpty(decimalText, '0.0005'),
+  openMakerFee: unlessEmpty(decimalText, '0.0002'),
+  closeTakerFee: unlessEmpty(decimalText, '0.0005'),
+  closeMakerFee: unlessEmpty(decimalText, '0.0002'),
 });
 
 /** What everybody pays whom the exchange tells nothing else. */
@@ -58,8 +57,7 @@ export const USUAL_FEE_RATES = readFeeRates({});
 
 const readTiers = lenientList(
   record<LadderTier>({
-    minPositionValue: amountText,
-    maxPositionValue: optional(decimalText),
+    maxPositionValue: unlessEmpty(decimalText, null),
     minMarginRate: decimalText,
   }),
 );
@@ -77,7 +75,7 @@ const readLadder: Reader<ContractLadder> = (value) => {
   return { ladderList: readTiers(inner.ladderList), leverList: leverList ?? inner.leverList };
 };
 
-const readUnitFields = optionalRecord({ positionDisplayMode: optional(integer, 0) });
+const readUnitFields = optionalRecord({ positionDisplayMode: wholeNumber });
 const readUnit: Reader<PositionUnit> = (value) =>
   readUnitFields(value).positionDisplayMode === 1 ? 'quote' : 'base';
 

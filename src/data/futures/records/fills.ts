@@ -2,24 +2,24 @@ import type { DateRange } from '@/lib/dates';
 import {
   decimalOrNull,
   decimalOrZero,
+  idOrEmpty,
   integerOrNull,
   keyInList,
   oneOf,
-  optional,
   orElse,
   record,
-  text,
-  textForm,
+  textOrEmpty,
+  textOrNull,
 } from '@/lib/read';
 import { futuresRecordList } from './recordPages';
 
 const readFields = record({
-  id: optional(textForm),
-  contractOtherName: optional(text, ''),
+  id: idOrEmpty,
+  contractOtherName: textOrEmpty,
   open: orElse(oneOf('OPEN', 'CLOSE'), null),
   side: orElse(oneOf('BUY', 'SELL'), null),
   /** Who waited and who came, in the exchange's words. */
-  role: optional(text),
+  role: textOrNull,
   price: decimalOrNull,
   /** In contracts. */
   volume: decimalOrNull,

@@ -1,9 +1,9 @@
 import { queryOptions } from '@tanstack/react-query';
 import { DAY } from '@/lib/dates';
-import { integer, lenientList, optional, optionalRecord, record, textOrEmpty } from '@/lib/read';
+import { lenientList, optionalRecord, record, textOrEmpty, wholeNumber } from '@/lib/read';
 import { dataOrThrow, post, untilLoaded } from '@/net/http';
 
-const readScene = record({ code: optional(integer, 0), name: textOrEmpty });
+const readScene = record({ code: wholeNumber, name: textOrEmpty });
 const readScenes = optionalRecord({ scenes: lenientList(readScene) });
 
 /** The kinds of movements that the exchange can narrow its records down to. */

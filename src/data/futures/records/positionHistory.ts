@@ -2,25 +2,25 @@ import { readMarginMode, readOrderSplitMode } from '@/data/futures/account';
 import {
   decimalOrNull,
   decimalOrZero,
-  integer,
   integerOrNull,
   oneOf,
   optional,
   orElse,
   record,
-  text,
+  textOrEmpty,
+  wholeNumber,
 } from '@/lib/read';
 import { futuresRecordList } from './recordPages';
 
 const readClosed = record({
-  contractOtherName: optional(text, ''),
+  contractOtherName: textOrEmpty,
   /** "BUY" for a long position. */
   side: orElse(oneOf('BUY', 'SELL'), null),
   positionType: readMarginMode,
   mergeSplitMode: optional(readOrderSplitMode),
   leverageLevel: integerOrNull,
   /** 0 when nothing of it is left. */
-  status: optional(integer, 0),
+  status: wholeNumber,
   openEndPrice: decimalOrNull,
   closePrice: decimalOrNull,
   /** In contracts: all that was opened, and what of it has been closed. */

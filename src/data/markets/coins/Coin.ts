@@ -1,14 +1,12 @@
 import {
-  anything,
   integer,
   integerBetween,
   integerOrNull,
-  optional,
   orElse,
   record,
   text,
-  textForm,
   textOrNull,
+  unlessEmpty,
 } from '@/lib/read';
 
 /** How many decimals a price or an amount has. The smallest unit of any coin is 18 places down. */
@@ -37,30 +35,25 @@ export const readCoinNetwork = record({
   coinTag: textOrNull,
   icon: textOrNull,
   sort: integerOrNull,
-  tokenBase: textOrNull,
   mainChainName: textOrNull,
   mainChainSymbol: textOrNull,
-  mainChainType: integerOrNull,
   chainName: textOrNull,
   network: textOrNull,
   contractAddress: textOrNull,
   /** Whether deposits need a memo: without one they are lost, so it has to be readable. */
-  tagType: optional(integer),
-  showPrecision: optional(precision),
-  /** Decimals by fiat currency, such as "usd". */
-  fiatPrecision: optional(anything),
-  isOvercharge: integerOrNull,
-  depositOpen: optional(integer),
-  depositMin: optional(textForm),
+  tagType: unlessEmpty(integer, null),
+  showPrecision: orElse(precision, null),
+  depositOpen: unlessEmpty(integer, null),
+  depositMin: textOrNull,
   /** Confirmations until a deposit counts. */
   depositConfirm: integerOrNull,
-  withdrawOpen: optional(integer),
-  withdrawMin: optional(textForm),
-  withdrawMax: optional(textForm),
-  withdrawMaxDay: optional(textForm),
-  withdrawMaxDayNoAuth: optional(textForm),
+  withdrawOpen: unlessEmpty(integer, null),
+  withdrawMin: textOrNull,
+  withdrawMax: textOrNull,
+  withdrawMaxDay: textOrNull,
+  withdrawMaxDayNoAuth: textOrNull,
   /** Addresses of the network match it. */
-  regular: optional(textForm),
+  regular: textOrNull,
 });
 
 /** A coin on one of its networks, under the exchange's own names; what it leaves out is null. */

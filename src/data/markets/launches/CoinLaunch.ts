@@ -1,6 +1,6 @@
 import { type Listed, marketTypeOf } from '@/data/markets';
 import { readMoment } from '@/lib/dates';
-import { flag, lenientList, optional, type Reader, record, text, textOrEmpty } from '@/lib/read';
+import { flagOrFalse, lenientList, orElse, type Reader, record, textOrEmpty } from '@/lib/read';
 
 const readNames = record({
   base: textOrEmpty,
@@ -18,11 +18,11 @@ const symbolIn: Reader<string> = (value) => {
 
 const readFields = record({
   /** 0 where nobody says. */
-  openTime: optional(readMoment, 0),
-  isLaunched: optional(flag, false),
-  newTag: optional(flag, false),
-  mainCoin: optional(flag, false),
-  type: optional(text, 'SPOT'),
+  openTime: orElse(readMoment, 0),
+  isLaunched: flagOrFalse,
+  newTag: flagOrFalse,
+  mainCoin: flagOrFalse,
+  type: (value) => textOrEmpty(value) || 'SPOT',
 });
 
 const readLaunch = (value: unknown) => ({ symbol: symbolIn(value), ...readFields(value) });

@@ -11,6 +11,8 @@ import {
   record,
   text,
   textForm,
+  unlessEmpty,
+  wholeNumber,
 } from '@/lib/read';
 import { precision } from '../coins/Coin';
 
@@ -28,7 +30,7 @@ export const readPair = record({
   pinnedTag: orElse(integer, 0),
   /** 1 for a coin that has just been announced or listed. */
   newTag: orElse(integer, 0),
-  openTime: optional(integer, 0),
+  openTime: wholeNumber,
   cTag: orElse(list(text), []),
 });
 
@@ -39,18 +41,15 @@ export type SpotRecord = ReturnType<typeof readPair>;
 const limit = optional(textForm, '');
 
 const readLimits = record({
-  symbolPricePrecision: optional(precision),
+  symbolPricePrecision: unlessEmpty(precision, null),
   /** The steps by which the order book can be merged. */
   depthList: orElse(list(textForm), []),
   minOrderVolume: limit,
-  minOrderMoney: limit,
   maxMarketVolume: limit,
-  maxMarketMoney: limit,
   maxLimitVolume: limit,
-  maxLimitMoney: limit,
   priceRange: decimalOrNull,
   marginCoinPrecision: orElse(precision, null),
-  openTime: optional(readMoment, 0),
+  openTime: orElse(readMoment, 0),
   newTag: orElse(integer, 0),
   pinnedTag: orElse(integer, 0),
 });
@@ -75,7 +74,6 @@ export const readContract = record({
   maxLever: integerOrNull,
   capitalStartTime: integerOrZero,
   capitalFrequency: integerOrNull,
-  nextCapitalSettTime: integerOrNull,
   sort: orElse(integer, 0),
   coinResultVo: optional(readLimits),
 });

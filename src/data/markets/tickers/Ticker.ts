@@ -1,4 +1,4 @@
-import { optional, record, text, textForm } from '@/lib/read';
+import { optional, orElse, record, textForm, textOrEmpty } from '@/lib/read';
 
 /** The last 24 hours of a symbol as lists show them: decimal texts, as they came. */
 export interface Ticker {
@@ -30,25 +30,23 @@ export interface FullTicker extends Ticker {
   readonly fundingRateNext: string;
 }
 
-const figure = optional(text, '');
-
 const readFields = record({
-  open: figure,
-  close: figure,
-  high: figure,
-  low: figure,
-  vol: figure,
-  amount: figure,
-  rose: optional(text, '0'),
-  rose24: figure,
-  base: figure,
-  quote: figure,
-  sign_price: figure,
-  index_price: figure,
-  funding_rate_last: figure,
-  funding_rate_next: figure,
-  admin_fund_rate_source: optional(textForm, ''),
-  last_fund_rate_third: figure,
+  open: textOrEmpty,
+  close: textOrEmpty,
+  high: textOrEmpty,
+  low: textOrEmpty,
+  vol: textOrEmpty,
+  amount: textOrEmpty,
+  rose: orElse(optional(textForm, '0'), ''),
+  rose24: textOrEmpty,
+  base: textOrEmpty,
+  quote: textOrEmpty,
+  sign_price: textOrEmpty,
+  index_price: textOrEmpty,
+  funding_rate_last: textOrEmpty,
+  funding_rate_next: textOrEmpty,
+  admin_fund_rate_source: textOrEmpty,
+  last_fund_rate_third: textOrEmpty,
 });
 
 /** A symbol's own channel. */

@@ -7,7 +7,6 @@ import {
   orElse,
   type Reader,
   record,
-  text,
   textForm,
   textOrEmpty,
 } from '@/lib/read';
@@ -81,7 +80,7 @@ export const readCardHolderInfo = record({
 
 const readAreaCode = record({
   /** Such as "+49". */
-  code: text,
+  code: textForm,
   avatar: textOrEmpty,
   name: textOrEmpty,
   /** Such as "DE". */

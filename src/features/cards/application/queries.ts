@@ -1,7 +1,16 @@
 import { queryOptions } from '@tanstack/react-query';
 import { CARD_API, cardTypesQuery, isPersonal } from '@/data/cards';
 import { HOLDER_STATUS, isInReview } from '@/lib/cards';
-import { flagOrFalse, lenientList, oneOf, orElse, record, text, textOrEmpty } from '@/lib/read';
+import {
+  flagOrFalse,
+  lenientList,
+  oneOf,
+  orElse,
+  record,
+  text,
+  textForm,
+  textOrEmpty,
+} from '@/lib/read';
 import { dataOrThrow, get, post } from '@/net/http';
 import { type CardTypeDetail, readCardTypeDetail } from './CardTypeDetail';
 
@@ -37,7 +46,7 @@ export const businessTypeQuery = queryOptions({
   },
 });
 
-const readOccupation = record({ occupationCode: text, description: text });
+const readOccupation = record({ occupationCode: textForm, description: textOrEmpty });
 
 export const occupationsQuery = queryOptions({
   queryKey: ['cards', 'occupations'],

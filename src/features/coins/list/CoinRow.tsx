@@ -35,7 +35,9 @@ export function CoinRow({ purpose, choice, onChoose }: CoinRowProps) {
         <Tag>{t(purpose === 'withdraw' ? 'assets_withdrawPaused' : 'assets_depositPaused')}</Tag>
       ) : purpose === 'deposit' ? (
         <bdi className="text-12 text-secondary tabular-nums">
-          {formatDecimal(coin.depositMin, undefined, { trimZeros: true })}
+          {coin.depositMin === null
+            ? '--'
+            : formatDecimal(coin.depositMin, undefined, { trimZeros: true })}
         </bdi>
       ) : (
         purpose === 'withdraw' && <Holding choice={choice} places={info?.showPrecision ?? 4} />

@@ -15,7 +15,7 @@ const IN_BASE_COIN = 2;
 
 function conditions(rules: Rules): string[] {
   const { activityDays, depositAmount, depositSymbol, tradeAmount, tradeSymbol, tradeType } = rules;
-  const lines = [l10nTranslate('mine_inviteRewardConditionDesc1', { days: activityDays })];
+  const lines = [l10nTranslate('mine_inviteRewardConditionDesc1', { days: activityDays ?? '--' })];
   if (rules.needAuth === 1) lines.push(l10nTranslate('mine_inviteRewardConditionDesc11'));
   if (isSet(depositAmount)) {
     const deposit = { amount: plain(depositAmount), tradeSymbolType: depositSymbol };

@@ -30,7 +30,10 @@ function RewardRow({ reward }: { readonly reward: Reward }) {
       time={formatDate(sendTime)}
       value={
         <bdi className="font-medium text-rise">
-          +{formatDecimal(rewardAmount, places, { trimZeros: true })} {rewardCoin}
+          {rewardAmount === null
+            ? '--'
+            : `+${formatDecimal(rewardAmount, places, { trimZeros: true })}`}{' '}
+          {rewardCoin}
         </bdi>
       }
       detail={

@@ -35,6 +35,7 @@ export function CouponCard({ coupon, isBusy, onUse }: CouponCardProps) {
   const status = couponStatus(coupon);
   const look = status && STATUS_LOOKS[status];
   const live = isLive(coupon);
+  const rest = coupon.remainAmount ?? coupon.couponValue;
   return (
     <Card className="space-y-2.5 p-2.5">
       <div className={live ? '' : 'opacity-40'}>
@@ -51,9 +52,7 @@ export function CouponCard({ coupon, isBusy, onUse }: CouponCardProps) {
       <div className="space-y-1.5">
         <Line icon={CalendarDays}>{unbroken(validityText(coupon))}</Line>
         <Line icon={Percent}>{t('growth_deduct', { percent: coupon.activeRate ?? '--' })}</Line>
-        <Line icon={WalletMinimal}>
-          {`${formatDecimal(coupon.remainAmount ?? coupon.couponValue, 2)} USDT`}
-        </Line>
+        <Line icon={WalletMinimal}>{`${rest === null ? '--' : formatDecimal(rest, 2)} USDT`}</Line>
       </div>
       <PressableSurface
         onClick={() => void showRules(coupon)}
@@ -68,7 +67,7 @@ export function CouponCard({ coupon, isBusy, onUse }: CouponCardProps) {
           kind={status === 'init' || status === 'pendingReceive' ? 'accent' : 'filled'}
           label={t(look.action)}
           loading={isBusy}
-          onClick={live ? onUse : undefined}
+          onClick={live && coupon.id ? onUse : undefined}
         />
       )}
     </Card>

@@ -1,12 +1,12 @@
 import { recordPages } from '@/data/paging';
 import { uaTime } from '@/data/security';
-import { integer, optional, record, text } from '@/lib/read';
+import { integerOrNull, record, textOrEmpty } from '@/lib/read';
 
 const readSignIn = record({
-  lgIp: optional(text, '--'),
-  lgAddress: optional(text, ''),
-  lgPlatform: optional(text, 'Android'),
-  formatLgInTimeMillis: integer,
+  lgIp: (value) => textOrEmpty(value) || '--',
+  lgAddress: textOrEmpty,
+  lgPlatform: (value) => textOrEmpty(value) || 'Android',
+  formatLgInTimeMillis: integerOrNull,
 });
 
 export type SignIn = ReturnType<typeof readSignIn>;

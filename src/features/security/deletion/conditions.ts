@@ -1,17 +1,15 @@
 import { uaTime } from '@/data/security';
-import { integer, optional, optionalRecord } from '@/lib/read';
+import { optionalRecord, wholeNumber } from '@/lib/read';
 import { post } from '@/net/http';
 
 const MET = 1;
 
-const unmetIfMissing = optional(integer, 0);
-
 const readCheck = optionalRecord({
-  verifyGeneralOrder: unmetIfMissing,
-  verifyOutboundTransaction: unmetIfMissing,
-  verifyContract: unmetIfMissing,
-  verifyAssets: unmetIfMissing,
-  verifyLeverOrder: unmetIfMissing,
+  verifyGeneralOrder: wholeNumber,
+  verifyOutboundTransaction: wholeNumber,
+  verifyContract: wholeNumber,
+  verifyAssets: wholeNumber,
+  verifyLeverOrder: wholeNumber,
 });
 
 type Check = ReturnType<typeof readCheck>;

@@ -4,18 +4,19 @@ import {
   integer,
   lenientList,
   list,
-  optional,
   orElse,
   record,
   text,
+  textOrEmpty,
+  textOrNull,
 } from '@/lib/read';
 import { dataOrThrow, post } from '@/net/http';
 
 const readLinked = record({
   thirdLoginType: text,
   binding: flagOrFalse,
-  title: optional(text),
-  account: optional(text, '--'),
+  title: textOrNull,
+  account: (value) => textOrEmpty(value) || '--',
 });
 
 export type LinkedAccount = ReturnType<typeof readLinked>;

@@ -1,6 +1,6 @@
 import { useCoinLabel } from '@/data/assets/display';
 import type { SpotFill } from '@/data/spot';
-import { toDecimalOrZero } from '@/lib/decimal';
+import { Decimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
@@ -29,11 +29,11 @@ export function FillCard({ fill }: { readonly fill: SpotFill }) {
       </span>
       <FigureGrid
         figures={[
-          { label: `${t('trade_quantity')} (${base})`, value: format.quantity(volume) },
-          { label: `${t('trade_fee')} (${feeUnit})`, value: formatDecimal(fee, FEE_PLACES) },
+          { label: `${t('trade_quantity')} (${base})`, value: volume && format.quantity(volume) },
+          { label: `${t('trade_fee')} (${feeUnit})`, value: fee && formatDecimal(fee, FEE_PLACES) },
           {
             label: `${t('trade_fillAmount')} (${quote})`,
-            value: format.money(toDecimalOrZero(price).times(toDecimalOrZero(volume))),
+            value: price && volume && format.money(new Decimal(price).times(volume)),
           },
         ]}
       />
