@@ -94,10 +94,12 @@ test('an order and an upload leave whole, and a token follows no redirect', asyn
 
 test('what is cancelled before it leaves never leaves, and later the shell hears of it', async () => {
   const leaving = new AbortController();
-  const order = { method: 'POST', body: 'order', signal: leaving.signal };
-  const early = fetchAnywhere(ADDRESS, order);
+  const early = [new Blob(['photo']), 'order'].map((body) =>
+    fetchAnywhere(ADDRESS, { method: 'POST', body, signal: leaving.signal }),
+  );
   leaving.abort(new Error('too late'));
-  await expect(early).rejects.toThrow('too late');
+  const late = { status: 'rejected', reason: new Error('too late') };
+  expect(await Promise.allSettled(early)).toEqual([late, late]);
   expect(methods()).toEqual([]);
 
   answer = (id) => tell('begin', { id, status: 200, type: '' });
@@ -108,6 +110,15 @@ test('what is cancelled before it leaves never leaves, and later the shell hears
   await expect(piece).rejects.toThrow('left');
   await (await fetchAnywhere(ADDRESS)).body?.cancel();
   expect(methods()).toEqual(['open', 'cancel', 'open', 'cancel']);
+});
+
+test('an order leaves before the phone can fall asleep over it', async () => {
+  await fetchAnywhere(ADDRESS);
+  const order = fetchAnywhere(ADDRESS, { method: 'POST', body: 'order' });
+  // No timer runs and no event comes between these.
+  for (let step = 0; step < 100; step += 1) await null;
+  expect(methods()).toEqual(['open', 'open']);
+  await order;
 });
 
 test('what ends without an answer, or in the middle of one, is a failure', async () => {

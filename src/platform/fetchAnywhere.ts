@@ -5,6 +5,9 @@ import type { ShellRequest } from './shellRequest';
 const isElsewhere = (address: string) =>
   /^https?:/i.test(address) && new URL(address).host !== location.host;
 
+/** Kept, as even a module that is there comes a moment later each time. */
+let shell: Promise<typeof import('./shellRequest')> | undefined;
+
 /**
  * `fetch` for all that is read of other hosts. The exchange gives no page leave to read its answers:
  * in a shell native code asks for them.
@@ -14,6 +17,6 @@ export async function fetchAnywhere(
   request: ShellRequest = {},
 ): Promise<Response> {
   if (!isNativeShell() || !isElsewhere(address)) return fetch(address, request);
-  const { fetchByShell } = await import('./shellRequest');
-  return fetchByShell(address, request);
+  shell ??= import('./shellRequest');
+  return (await shell).fetchByShell(address, request);
 }

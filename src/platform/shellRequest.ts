@@ -1,4 +1,4 @@
-import { bytesOfBase64 } from '@/lib/text/bytes';
+import { base64Of, bytesOfBase64 } from '@/lib/text/bytes';
 import { dataUrlOf } from './images/dataUrlOf';
 import { errorText, log } from './log';
 import { answerShell, invokeShell } from './shellChannel';
@@ -85,7 +85,12 @@ function awaitAnswer(id: string, signal: AbortSignal | null | undefined): Promis
   });
 }
 
-async function contentOf(request: Request): Promise<string> {
+/**
+ * A text is ready at once: a phone that fell asleep just then would send an order on waking. Photos take
+ * their time, and hold nothing else up.
+ */
+async function contentOf(request: Request, body: BodyInit): Promise<string> {
+  if (typeof body === 'string') return base64Of(new TextEncoder().encode(body));
   const address = await dataUrlOf(await request.blob());
   return address.slice(address.lastIndexOf(',') + 1);
 }
@@ -102,7 +107,7 @@ export async function fetchByShell(
     address,
     // With the type of the body, which names the border between the parts of an upload.
     headers: Object.fromEntries(request.headers),
-    ...(rest.body && { body: await contentOf(request) }),
+    ...(rest.body && { body: await contentOf(request, rest.body) }),
     followsRedirects: request.redirect === 'follow',
     isFresh,
   };
