@@ -6,7 +6,7 @@ import { routingPort } from '../http/ports';
 import { hasNetwork, onNetworkStatus } from '../networkMonitor';
 import type { StreamFrame } from '../schema/StreamFrame';
 import { frameDecoder } from './frameDecoder';
-import { openSocket } from './openSocket';
+import { loadSockets } from './openSocket';
 
 const CONNECT_TIMEOUT_MS = 8_000;
 const RETRY_DELAY_MS = 2_000;
@@ -97,7 +97,7 @@ export class StreamConnection {
     this.setState('connecting');
     this.debug('start connect');
     try {
-      const decode = await frameDecoder(address);
+      const [decode, openSocket] = await Promise.all([frameDecoder(address), loadSockets()]);
       if (attempt !== this.attempt) return;
       this.answerTimer = setTimeout(() => this.unreachable('time-out'), CONNECT_TIMEOUT_MS);
       this.socket = openSocket(address, this.owner.token(), {

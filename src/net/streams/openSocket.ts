@@ -1,6 +1,6 @@
 import { base64Of } from '@/lib/text/bytes';
 import { isNativeShell } from '@/platform/shell';
-import { openShellSocket, type Socket, type SocketEvents } from '@/platform/shellSocket';
+import type { Socket, SocketEvents } from '@/platform/shellSocket';
 
 function openPageSocket(address: string, protocols: string[], events: SocketEvents): Socket {
   const socket = new WebSocket(address, protocols);
@@ -29,13 +29,19 @@ const base64Url = (text: string): string =>
 const tokenProtocol = (token: string) =>
   PLAIN.test(token) ? `raduvazaToken.${token}` : `raduvazaToken64.${base64Url(token)}`;
 
+type OpenSocket = (address: string, raduvazaToken: string, events: SocketEvents) => Socket;
+
 /**
- * Without a token the exchange takes the other side for a guest. A page sends no headers of ours
- * with a handshake: there the token goes as a sub-protocol, beside the one that the exchange answers.
+ * Answers what opens a socket. Without a token the exchange takes the other side for a guest. A page
+ * sends no headers of ours with a handshake: there the token goes as a sub-protocol, beside the one that
+ * the exchange answers.
  */
-export function openSocket(address: string, raduvazaToken: string, events: SocketEvents): Socket {
-  if (!raduvazaToken) return openPageSocket(address, [], events);
-  return isNativeShell()
-    ? openShellSocket(address, { raduvazaToken }, events)
-    : openPageSocket(address, ['tembix', tokenProtocol(raduvazaToken)], events);
+export async function loadSockets(): Promise<OpenSocket> {
+  const shell = isNativeShell() ? await import('@/platform/shellSocket') : null;
+  return (address, raduvazaToken, events) => {
+    if (!raduvazaToken) return openPageSocket(address, [], events);
+    return shell
+      ? shell.openShellSocket(address, { raduvazaToken }, events)
+      : openPageSocket(address, ['tembix', tokenProtocol(raduvazaToken)], events);
+  };
 }
