@@ -1,5 +1,5 @@
 import { type CoinNetwork, plainName } from '@/data/networks';
-import { integerOrNull, lenientList, record, textForm, textOrEmpty } from '@/lib/read';
+import { idOrEmpty, integerOrNull, lenientList, record, textForm, textOrEmpty } from '@/lib/read';
 import { addressWithoutMemo } from '@/lib/text/addressWithoutMemo';
 
 /** An address outside the exchange that the user has saved, or has sent something to. */
@@ -29,7 +29,7 @@ function separate(stored: string, storedMemo: string) {
 }
 
 const readSavedFields = record({
-  id: textOrEmpty,
+  id: idOrEmpty,
   symbol: textOrEmpty,
   symbolV2: textOrEmpty,
   mainChain: textOrEmpty,
@@ -58,7 +58,7 @@ export const readSavedAddress = (value: unknown): KnownAddress => {
 };
 
 const readRecentFields = record({
-  id: textOrEmpty,
+  id: idOrEmpty,
   symbol: textOrEmpty,
   address: textForm,
   memo: textOrEmpty,

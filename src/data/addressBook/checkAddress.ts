@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
-import { flagOrFalse, integerOrNull, record, textOrNull } from '@/lib/read';
+import { flagOrFalse, idOrEmpty, integerOrNull, record } from '@/lib/read';
 import {
   type ApiResult,
   isUnanswered,
@@ -15,7 +15,7 @@ import { PAYEE, sentKind } from './payees';
 const readVerdict = record({
   /** It stands in the address book already. */
   exists: flagOrFalse,
-  addressId: textOrNull,
+  addressId: idOrEmpty,
   trustType: integerOrNull,
   /** What the confirmation may offer. */
   showAddAddress: flagOrFalse,

@@ -1,11 +1,19 @@
-import { decimalOrZero, flagOrFalse, oneOf, orElse, record, textOrEmpty } from '@/lib/read';
+import {
+  decimalOrZero,
+  flagOrFalse,
+  idOrEmpty,
+  oneOf,
+  orElse,
+  record,
+  textOrEmpty,
+} from '@/lib/read';
 import { momentOrNull, readType } from './EarnProduct';
 
 /** What the user has in a product, under the exchange's own names. What can't be read is null. */
 export const readPosition = record({
   /** Without one it can't be opened or redeemed. */
-  positionId: textOrEmpty,
-  productId: textOrEmpty,
+  positionId: idOrEmpty,
+  productId: idOrEmpty,
   productName: textOrEmpty,
   productType: readType,
   /** A fraction: 0.05 is 5 %. */

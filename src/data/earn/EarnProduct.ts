@@ -2,6 +2,7 @@ import { readMoment } from '@/lib/dates';
 import {
   decimalOrZero,
   flagOrFalse,
+  idOrEmpty,
   integerOrNull,
   oneOf,
   orElse,
@@ -62,7 +63,7 @@ export const readProductDetail = record({
   /** Sent as 1 where the first term can be left before its end. */
   allowEarlyRedeem: (value: unknown) => value === 1,
   positionAmount: decimalOrZero,
-  positionId: textOrEmpty,
+  positionId: idOrEmpty,
   status: readStatus,
   rule: orElse(readRule, null),
   /** Idle amounts of the coin go into it by themselves. */

@@ -1,6 +1,7 @@
 import {
   decimalOrZero,
   flag,
+  idOrEmpty,
   integer,
   integerOrNull,
   lenientList,
@@ -12,7 +13,7 @@ import { dataOrThrow, get } from '@/net/http';
 
 const readTask = record({
   /** Without one its reward can't be claimed. */
-  id: textOrEmpty,
+  id: idOrEmpty,
   taskSubType: integerOrNull,
   taskName: textOrEmpty,
   currentThreshold: decimalOrZero,
@@ -26,7 +27,6 @@ const readTask = record({
   status: orElse(integer, 0),
   /** Whether the reward has been paid; null where the exchange doesn't say. */
   claimed: orElse(flag, null),
-  isNewTask: orElse(flag, null),
 });
 
 /** Something to do for a reward, under the exchange's own names. */

@@ -4,6 +4,7 @@ import {
   decimalOrNull,
   decimalOrZero,
   flagOrFalse,
+  idOrEmpty,
   integer,
   keyInList,
   lenientList,
@@ -26,7 +27,7 @@ const readClaim = record({
 
 /** A packet that the user has sent, under the exchange's own names. */
 const readSent = record({
-  packetId: textOrEmpty,
+  packetId: idOrEmpty,
   /** Without it the packet can't be passed on. */
   passphrase: textOrEmpty,
   coinSymbol: textOrEmpty,

@@ -2,6 +2,7 @@ import { readMarginMode } from '@/data/futures/account';
 import type { ClosedPosition } from '@/data/futures/records';
 import {
   decimalOrNull,
+  idOrEmpty,
   integer,
   integerOrNull,
   oneOf,
@@ -16,7 +17,7 @@ const plainSymbol: Reader<string> = (value) => textOrEmpty(value).replaceAll('-'
 
 /** A position that a lead trader holds, under the exchange's own names; null is what he hides. */
 const readLeaderPosition = record({
-  id: textOrEmpty,
+  id: idOrEmpty,
   symbol: plainSymbol,
   /** "BUY" for a long position. */
   side: oneOf('BUY', 'SELL'),

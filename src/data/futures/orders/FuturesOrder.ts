@@ -5,6 +5,7 @@ import {
   readMarginMode,
   readOrderSplitMode,
 } from '@/data/futures/account';
+import { precision } from '@/data/markets';
 import {
   decimalOrNull,
   decimalOrZero,
@@ -136,7 +137,7 @@ const readFields = record({
   tradeFee: decimalOrZero,
   realizedAmount: decimalOrZero,
   forcedPrice: decimalOrNull,
-  pricePrecision: integerOrNull,
+  pricePrecision: orElse(precision, null),
   mtime: integerOrNull,
   otoOrder: orElse(readAttached, null),
 });

@@ -5,6 +5,7 @@ import { readMoment } from '@/lib/dates';
 import {
   decimalOrNull,
   decimalOrZero,
+  idOrEmpty,
   integerOrNull,
   keyInList,
   oneOf,
@@ -24,7 +25,7 @@ const readState: Reader<ReturnType<typeof states> | null> = orElse(
 
 const readFields = record({
   /** By which it is taken back. */
-  merchantOrderNo: textOrEmpty,
+  merchantOrderNo: idOrEmpty,
   type: integerOrNull,
   rechargeTime: orElse(readMoment, null),
   rechargeAmount: decimalOrNull,

@@ -1,7 +1,7 @@
 import { type AddressVerdict, namedPayee, sentKind } from '@/data/addressBook';
 import { type Action, type Outcome, type Refusal, sinceTap, TOO_LATE_MS } from '@/data/sending';
 import { isLockedCode } from '@/data/withdrawals';
-import { anything, integerOrNull, record, sentId, textOrNull } from '@/lib/read';
+import { anything, idOrEmpty, integerOrNull, record, sentId } from '@/lib/read';
 import { withinTime } from '@/lib/withinTime';
 import { isToldAlready, post } from '@/net/http';
 import { currentSession, isCurrent } from '@/session';
@@ -33,9 +33,9 @@ interface Circumstances {
 }
 
 const readPlaced = record({
-  id: textOrNull,
-  withdrawId: textOrNull,
-  innerTransferId: textOrNull,
+  id: idOrEmpty,
+  withdrawId: idOrEmpty,
+  innerTransferId: idOrEmpty,
   status: integerOrNull,
 });
 
@@ -132,7 +132,7 @@ export async function sendWithdrawal(
     const { withdrawId, innerTransferId, id } = outcome.data ?? {};
     return {
       ...outcome,
-      id: (isToAddress ? withdrawId : innerTransferId) ?? id ?? outcome.found?.[0],
+      id: (isToAddress ? withdrawId : innerTransferId) || id || outcome.found?.[0],
     };
   };
 
