@@ -55,11 +55,12 @@ beforeEach(async () => {
   exchange = await openExchange();
 });
 
-test('a lost answer is not asked for again: the user hears what the exchange says now', async () => {
+/** Up to a wrong code, whose answer is late. */
+async function mistypeNewEmail() {
   await signInTo(exchange);
   await openApp('/securityHome');
   void push('/emailVerificationUpdate');
-  await field('新邮箱地址').or(page.getByPlaceholder('请输入新邮箱')).first().fill(NEW_EMAIL);
+  await page.getByPlaceholder('请输入新邮箱').fill(NEW_EMAIL);
   await page.getByRole('button', { name: '发送验证码' }).first().click();
   await field(/^新邮箱验证码/).fill(await codeTo(NEW_EMAIL));
   await page.getByRole('button', { name: '发送验证码' }).last().click();
@@ -67,8 +68,24 @@ test('a lost answer is not asked for again: the user hears what the exchange say
   const letCome = holdAnswer('email_update');
   await tap('提交');
   await expect.element(page.getByText(/^正在确认：/)).toBeVisible();
-  // A digit that isn't taken corrects nothing.
-  await field(/^原邮箱验证码/).fill('0000001');
+  return letCome;
+}
+
+/** After three seconds what is on its way can be left. */
+const leave = () =>
+  page.getByRole('dialog', { name: '加载中' }).getByRole('button', { name: '返回' }).click();
+
+test('who has left a change hears by name that it was refused', async () => {
+  const letCome = await mistypeNewEmail();
+  await leave();
+  await expect.element(page.getByText('安全等级')).toBeVisible();
+  letCome();
+  const told = page.getByRole('dialog', { name: '账号安全' });
+  await expect.element(told).toHaveTextContent('验证码错误');
+});
+
+test('a lost answer is not asked for again: the user hears what the exchange says now', async () => {
+  const letCome = await mistypeNewEmail();
   letCome();
   await expect.element(page.getByRole('alert').getByText('验证码错误')).toBeVisible();
 
@@ -76,8 +93,8 @@ test('a lost answer is not asked for again: the user hears what the exchange say
   await field(/^原邮箱验证码/).fill(await codeTo('demo@tembix.test'));
   await untilNextTap();
   await tap('提交');
-  await expect.poll(toast).toBe('修改成功');
-  expect(currentSession().user?.email).toBe(NEW_EMAIL);
+  await expect.poll(toast).toBe('账号安全: 修改成功');
+  await expect.poll(() => currentSession().user?.email).toBe(NEW_EMAIL);
   await expect.element(page.getByText('安全等级')).toBeVisible();
   expect(requestsTo('/spot/api/user/email_update')).toBe(2);
 });
@@ -151,8 +168,8 @@ test('a new password holds on this device too; after a lost answer nobody claims
   };
   await change(OLD, NEW);
   await expect.poll(toast).toBe('修改成功');
+  await expect.poll(() => checkLoginPassword(NEW)).toBe(true);
   expect(await checkLoginPassword(OLD)).toBe(false);
-  expect(await checkLoginPassword(NEW)).toBe(true);
 
   await exchange.begin('lost answers', { path: '/spot/api/user/password_update' });
   await change(NEW, OLD);
@@ -193,6 +210,34 @@ test('a reload in the middle of a first authenticator asks for no code of an ear
   await expect.element(page.getByRole('button', { name: /复制密钥/ })).toBeVisible();
   await tap('下一步');
   await expect.element(page.getByRole('dialog').getByLabelText('登录密码')).toBeVisible();
+});
+
+test('while an authenticator is being linked there is no other key, and none once it is', async () => {
+  await signInTo(exchange);
+  await openApp('/googleVerification');
+  void push('/googleVerificationBindUpdate');
+  const key = page.getByRole('button', { name: /复制密钥/ });
+  await expect.element(key).toBeVisible();
+  const first = key.element().getAttribute('aria-label') ?? '';
+  const answers = [{ path: '/spot/api/user/google_verify', code: '0', data: {} }];
+  await exchange.begin('default', { answers });
+  const letCome = holdAnswer('google_verify');
+  await tap('下一步');
+  const sheet = page.getByRole('dialog', { name: '安全验证' });
+  await sheet.getByLabelText('登录密码').fill(OLD);
+  await sheet.getByRole('textbox').last().fill('123456');
+  await sheet.getByRole('button', { name: '确认' }).click();
+  await expect.element(page.getByText(/^正在确认：/)).toBeVisible();
+  await sheet.getByRole('button', { name: '关闭' }).click();
+  await leave();
+  await expect.element(key).not.toBeInTheDocument();
+
+  void push('/googleVerificationBindUpdate');
+  await expect.element(key).toHaveAttribute('aria-label', first);
+  await exchange.begin('authenticator');
+  letCome();
+  await expect.element(page.getByText('Google验证器已绑定', { exact: true })).toBeVisible();
+  await expect.element(key).not.toBeInTheDocument();
 });
 
 test('who agrees to lose nothing is asked again when money has come, though he had more at the tick', async () => {

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { openApp } from '@/app/testing/openApp';
 import { go, pop, push } from '@/navigation';
+import { holdAnswer } from '@/net/http/testing/holdAnswer';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { virtualDevice } from '@/platform/passkeys/testing/virtualDevice';
 import { signInTo } from '@/session/testing/signInTo';
@@ -61,6 +62,8 @@ test('another way are codes of all factors that the account has', async () => {
       googleCode: '333333',
       validCodeType: 1,
     }),
+    // Whether the sheet still asks.
+    expect.any(Function),
   );
 });
 
@@ -95,11 +98,14 @@ const withdrawal = {
   free: '1',
 };
 
-test('a scanned operation is approved with a passkey only', async () => {
+const openScanned = () =>
   void push('/dwQrBiometricVerificationScreen', {
     scanQrcodeString: 'biometric_verification_withdraw',
     verificationModel: withdrawal,
   });
+
+test('a scanned operation is approved with a passkey only', async () => {
+  openScanned();
   await expect.element(page.getByText('TJRabPrwbZy45sbavfcjinPJC18kjpRTv8')).toBeVisible();
   await expect.element(page.getByText('1,234.5 USDT')).toBeVisible();
   await tap('添加通行密钥');
@@ -108,6 +114,17 @@ test('a scanned operation is approved with a passkey only', async () => {
   await proveByAuthenticator();
   await expect.element(page.getByText('未命名')).toBeVisible();
   pop();
+
+  // Who leaves while the challenge hangs, and scans anew, isn't asked for the first one.
+  const asked = vi.spyOn(navigator.credentials, 'get');
+  const letCome = holdAnswer('getLoginValidateOption');
+  await tap('通行密钥认证');
+  await page.getByRole('dialog').getByRole('button', { name: '返回' }).click();
+  openScanned();
+  await expect.element(page.getByText('1,234.5 USDT')).toBeVisible();
+  letCome();
+  await new Promise((resolve) => setTimeout(resolve, 300));
+  expect(asked).not.toHaveBeenCalled();
 
   await device.knowsFinger(false);
   await tap('通行密钥认证');

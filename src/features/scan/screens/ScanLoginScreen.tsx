@@ -4,9 +4,9 @@ import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Card } from '@/ui-kit/Card/Card';
 import { Icon } from '@/ui-kit/Icon';
+import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
-import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { sendAndTell } from '@/views/sending';
 import { signingBrowserIn } from '../queries';
@@ -33,13 +33,20 @@ export function ScanLoginScreen({ qrcodeId, ipAddress, equipment }: ScanLoginScr
       bar={
         <NavigationBar
           leading={null}
-          trailing={<NavigationBarAction icon={X} label={t('kit_close')} onClick={() => close()} />}
+          trailing={
+            <IconButton icon={X} label={t('kit_close')} onClick={() => close()} data-way-out />
+          }
         />
       }
       footer={
         <div className="space-y-3">
           <Button label={t('authentication_confirmLogin')} onClick={confirm} />
-          <Button kind="tonal" label={t('authentication_cancel')} onClick={() => close()} />
+          <Button
+            kind="tonal"
+            label={t('authentication_cancel')}
+            onClick={() => close()}
+            data-way-out
+          />
         </div>
       }
     >

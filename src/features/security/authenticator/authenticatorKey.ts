@@ -1,7 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
-import { securityInfo, uaTime } from '@/data/security';
+import { protectionOf, securityInfo, uaTime } from '@/data/security';
 import { dataOrThrow, post } from '@/net/http';
-import { currentSession, isCurrent } from '@/session';
+import { currentSession, isCurrent, refreshSignedInUser } from '@/session';
 import { type AuthenticatorKey, keepKey, keptKey, readKey } from './keptKey';
 
 declare module '@/navigation/routes/PageRecords' {
@@ -10,13 +10,16 @@ declare module '@/navigation/routes/PageRecords' {
   }
 }
 
-const requestKey = (isChange: boolean) =>
-  isChange
-    ? post('/spot/api/user/create_google_key', { body: {}, read: readKey })
-    : post('/spot/api/user/toopen_google_authenticator', {
-        body: { securityInfo: securityInfo(), uaTime: uaTime() },
-        read: readKey,
-      });
+async function requestKey(isChange: boolean) {
+  if (isChange) return post('/spot/api/user/create_google_key', { body: {}, read: readKey });
+  // One may have been linked meanwhile: who then goes by another key is locked out.
+  const user = dataOrThrow(await refreshSignedInUser());
+  if (protectionOf(user).hasAuthenticator) throw new Error('there is an authenticator');
+  return post('/spot/api/user/toopen_google_authenticator', {
+    body: { securityInfo: securityInfo(), uaTime: uaTime() },
+    read: readKey,
+  });
+}
 
 /**
  * A new key for each visit of the page, and the same one for as long as it is open: the user may

@@ -3,12 +3,11 @@ import { popBackTo, usePage } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
-import { useLatest } from '@/ui-kit/hooks/useLatest';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { TitledSection } from '@/ui-kit/TitledSection/TitledSection';
-import { showToast } from '@/ui-kit/Toast/showToast';
 import { FactorField, type VerificationItem } from '@/views/security/verification';
 
 /** A code that the change needs. */
@@ -23,8 +22,12 @@ const CODE_LENGTH = 6;
 /** A code counts only for the address or number under which it was typed. */
 const placeOf = ({ name, account }: CodeRow) => `${name} ${account ?? ''}`;
 
-/** Says what the exchange has against it; `row` names the code that was wrong, where that is known. */
-export type Refuse = (message: string, row?: string) => void;
+/** How the page says what came of the change. */
+export interface PageWords {
+  readonly placed: string;
+  /** Says what the exchange has against it; `row` names the code that was wrong, where that is known. */
+  readonly refuse: (message: string, row?: string) => void;
+}
 
 interface ChangePageProps {
   readonly title: string;
@@ -36,7 +39,7 @@ interface ChangePageProps {
   /** Fields above the codes. */
   readonly children?: ReactNode;
   /** Answers whether the change has come about. */
-  readonly submit: (codes: Readonly<Record<string, string>>, refuse: Refuse) => Promise<boolean>;
+  readonly submit: (codes: Readonly<Record<string, string>>, words: PageWords) => Promise<boolean>;
   /** Where it leads once it has come about; back to the security centre unless given. */
   readonly leave?: () => void;
 }
@@ -53,13 +56,12 @@ export function ChangePage({
 }: ChangePageProps) {
   const t = useText();
   const formId = useId();
-  const { isStillHere } = usePage();
+  const { close } = usePage();
   const { isBusy, run } = useBusy();
   const [codes, setCodes] = useState<Readonly<Record<string, string>>>({});
   const [focused, setFocused] = useState('');
   const [problem, setProblem] = useState({ message: '', row: '' });
-  const latest = useLatest(problem);
-  const refuse: Refuse = (message, row = rows.length === 1 ? rows[0]?.name : '') =>
+  const refuse: PageWords['refuse'] = (message, row = rows.length === 1 ? rows[0]?.name : '') =>
     setProblem({ message, row: row ?? '' });
   const codeOf = (row: CodeRow) => codes[placeOf(row)] ?? '';
   const isComplete = (row: CodeRow) => codeOf(row).length === CODE_LENGTH;
@@ -73,15 +75,15 @@ export function ChangePage({
     refuse('');
   }
   async function send() {
-    // Whatever is corrected clears it anew: what is refused then is no longer on the page.
-    const cleared = { message: '', row: '' };
-    setProblem(cleared);
-    const tellRefusal: Refuse = (message, row) =>
-      isStillHere() && latest.current === cleared ? refuse(message, row) : showToast(message);
-    const sent = Object.fromEntries(rows.map((row) => [row.name, codeOf(row)]));
-    if (!(await submit(sent, tellRefusal))) return;
-    showToast(t('mine_changeSuccess'), 'success');
-    if (isStillHere()) leave();
+    refuse('');
+    const isHere = watchPlace();
+    const isChanged = await submit(Object.fromEntries(rows.map((row) => [row.name, codeOf(row)])), {
+      placed: t('mine_changeSuccess'),
+      refuse,
+    });
+    if (!isChanged) return;
+    if (isHere()) leave();
+    else close();
   }
 
   return (

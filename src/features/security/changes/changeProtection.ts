@@ -1,8 +1,10 @@
 import type { Action, Refusal } from '@/data/sending';
 import { anything } from '@/lib/read';
+import { reasonOf } from '@/net/http';
 import { refreshSignedInUser } from '@/session';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { endResendPauses } from '@/views/security/verification';
-import { type Proof, sendAndTell } from '@/views/sending';
+import { type Proof, sendAndTell, tellGravely } from '@/views/sending';
 
 type Change = Pick<
   Action<unknown>,
@@ -14,18 +16,32 @@ type Change = Pick<
 };
 
 interface Words {
-  /** Shows what the exchange has against it, where that isn't a short message. */
+  readonly placed?: string;
+  /** For codes that stand on the page: says there what is wrong, to who is still at it. */
+  readonly refuse?: (reason: string) => unknown;
   readonly onRefused?: (refusal: Refusal) => unknown;
   /** For whom shows that it is done by himself: ends when it has been read. */
   readonly onPlaced?: () => Promise<void>;
 }
 
 /** Changes how the account is protected, one thing at a time. Answers whether it has come about. */
-export async function changeProtection(change: Change, words: Words = {}): Promise<boolean> {
+export async function changeProtection(
+  change: Change,
+  { refuse, ...words }: Words = {},
+): Promise<boolean> {
   const action = { key: 'protection', read: anything, ...change };
-  const outcome = await sendAndTell(action, words);
+  const isHere = watchPlace();
+  const outcome = await sendAndTell(action, {
+    ...(refuse && {
+      onRefused(refusal: Refusal) {
+        const reason = reasonOf(refusal);
+        return isHere() ? refuse(reason) : tellGravely(action, reason);
+      },
+    }),
+    ...words,
+  });
   const isDone = outcome?.kind === 'placed';
   if (isDone) endResendPauses();
-  if (isDone && !change.endsSession) await refreshSignedInUser();
+  if (isDone && !change.endsSession) void refreshSignedInUser();
   return isDone;
 }

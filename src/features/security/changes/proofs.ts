@@ -1,7 +1,6 @@
 import { type Protection, protectionOf, uaTime } from '@/data/security';
 import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
-import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { requireCaptcha } from '@/views/auth';
 import { askForPasskey } from '@/views/security/passkeys';
 import {
@@ -20,17 +19,11 @@ export const proveByCodes =
   (send) =>
     askForCodes({ items, submit: (codes, _, isOpen) => send(fieldsOf(codes), isOpen) });
 
-/** For changes that a program with a stolen session would try. `refuse` says why it was refused. */
-export const proveByCaptcha =
-  (refuse: (message: string) => unknown): Proof =>
-  async (send) => {
-    const isHere = watchPlace();
-    const captcha = await requireCaptcha();
-    if (!captcha) return;
-    // The codes stand on the page.
-    const verdict = await send({ ...captcha, uaTime: uaTime() }, isHere);
-    if (!verdict.isDone) refuse(verdict.message);
-  };
+/** For changes that a program with a stolen session would try. Their codes stand on the page. */
+export const proveByCaptcha: Proof = async (send) => {
+  const captcha = await requireCaptcha();
+  if (captcha) await send({ ...captcha, uaTime: uaTime() });
+};
 
 /** A passkey; or, where there is none or the user prefers it, what `otherWay` asks for. */
 export const proveByPasskey =

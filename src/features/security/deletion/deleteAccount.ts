@@ -17,7 +17,7 @@ import { l10nTranslate } from '@/texts';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import type { VerificationFields, VerificationItem } from '@/views/security/verification';
-import type { ProofFields } from '@/views/sending';
+import { type ProofFields, tellGravely } from '@/views/sending';
 import { changeProtection } from '../changes/changeProtection';
 import { ownCode } from '../changes/codeRequests';
 import { proveByCodes } from '../changes/proofs';
@@ -63,11 +63,12 @@ export async function deleteAccount(client: QueryClient, agreed: AccountTotals):
   const isRead = new Promise<void>((resolve) => {
     endReading = resolve;
   });
+  const find = findDeletion({ uid: session.uid });
   const isDeleted = await changeProtection(
     {
       path: '/spot/api/user/deleteAccount',
       body: {},
-      find: findDeletion({ uid: session.uid }),
+      find,
       endsSession: true,
       // From now on the exchange may refuse the session first, and answer later or never.
       mayLeave: () => beginLeaving([session]).then(() => true),
@@ -75,15 +76,21 @@ export async function deleteAccount(client: QueryClient, agreed: AccountTotals):
         proveByCodes(
           wantedCodes(),
           fieldsOf,
-        )(async (fields) => {
+        )(async (fields, stillAsks) => {
           const objection = await findObjection();
           if (objection) return objection;
-          const verdict = await send(fields);
+          const verdict = await send(fields, stillAsks);
           if (!verdict.isDone) cancelLeaving([session]);
           return verdict;
         }),
     },
-    { onPlaced: () => isRead },
+    {
+      onPlaced: () => isRead,
+      onRefused(refusal) {
+        cancelLeaving([session]);
+        return tellGravely({ find }, reasonOf(refusal));
+      },
+    },
   );
   if (!isDeleted) return;
   if (isCurrent(session)) {

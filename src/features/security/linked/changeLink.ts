@@ -11,6 +11,8 @@ const SERVICES = { GOOGLE: 'google', TELEGRAM: 'telegram' } as const;
 
 export const canBeLinked = (type: string): type is keyof typeof SERVICES => type in SERVICES;
 
+const words = () => ({ placed: l10nTranslate('mine_changeSuccess') });
+
 async function link(type: keyof typeof SERVICES): Promise<boolean> {
   const known = await identifyAt(SERVICES[type]);
   if (!known) return false;
@@ -19,26 +21,30 @@ async function link(type: keyof typeof SERVICES): Promise<boolean> {
     showToast(l10nTranslate('security_linkedElsewhere'));
     return false;
   }
-  return changeProtection({
-    path: '/customer/api/user/third/account/bind',
-    body: { accountTypeEnum: type, pendingToken: known.pendingToken },
-    find: findLink({ type, isLinked: true }),
-    proof: proveAsNamed,
-  });
+  return changeProtection(
+    {
+      path: '/customer/api/user/third/account/bind',
+      body: { accountTypeEnum: type, pendingToken: known.pendingToken },
+      find: findLink({ type, isLinked: true }),
+      proof: proveAsNamed,
+    },
+    words(),
+  );
 }
 
 const unlink = (type: string) =>
-  changeProtection({
-    path: '/customer/api/user/third/account/unbind',
-    body: { accountTypeEnum: type, uid: currentSession().uid ?? '' },
-    find: findLink({ type, isLinked: false }),
-    proof: proveAsNamed,
-  });
+  changeProtection(
+    {
+      path: '/customer/api/user/third/account/unbind',
+      body: { accountTypeEnum: type, uid: currentSession().uid ?? '' },
+      find: findLink({ type, isLinked: false }),
+      proof: proveAsNamed,
+    },
+    words(),
+  );
 
 /** Links an account of another service, or lets it go. Answers whether that has come about. */
 export async function changeLink({ thirdLoginType, binding }: LinkedAccount): Promise<boolean> {
   if (!canBeLinked(thirdLoginType)) return false;
-  const isDone = await (binding ? unlink(thirdLoginType) : link(thirdLoginType));
-  if (isDone) showToast(l10nTranslate('mine_changeSuccess'), 'success');
-  return isDone;
+  return binding ? unlink(thirdLoginType) : link(thirdLoginType);
 }

@@ -14,7 +14,8 @@ interface LoginPasswordCheckProps {
 
 function LoginPasswordCheck({ onEnd }: LoginPasswordCheckProps) {
   const t = useText();
-  const { isBusy, run } = useBusy();
+  // A cover over the sheet would take the keyboard away from who mistyped a letter.
+  const { isBusy, run } = useBusy({ holds: false });
   const [password, setPassword] = useState('');
   const [problem, setProblem] = useState('');
 
@@ -38,6 +39,7 @@ function LoginPasswordCheck({ onEnd }: LoginPasswordCheckProps) {
         placeholder={t('mine_secureLoginPwd')}
         value={password}
         onChange={(typed) => {
+          if (isBusy) return;
           setPassword(typed);
           setProblem('');
         }}

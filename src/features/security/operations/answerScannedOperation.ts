@@ -1,8 +1,8 @@
 import { anything, sentId } from '@/lib/read';
-import { currentLocation } from '@/navigation';
 import { post } from '@/net/http';
 import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { provePasskey } from '@/views/security/passkeys';
 import { sendAndTell } from '@/views/sending';
 import { findApproved } from './approval.lookUp';
@@ -25,9 +25,8 @@ export async function approveScannedOperation(
   operation: Operation,
   scanned: string,
 ): Promise<boolean | 'noProof'> {
-  const askedAt = currentLocation();
   // The exchange can take long to look at it: whoever has left the page meanwhile agrees to nothing.
-  const isHere = () => currentLocation() === askedAt;
+  const isHere = watchPlace();
   const { data: token } = await provePasskey(null, isHere);
   if (!isHere()) return false;
   if (!token) return 'noProof';

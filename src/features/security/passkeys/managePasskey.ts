@@ -67,12 +67,13 @@ export async function removePasskey({ id }: Passkey): Promise<boolean> {
     buttonLayout: 'horizontal',
   });
   if (!agreed) return false;
-  const isGone = await changeProtection({
-    path: '/spot/api/passkey/delete',
-    body: { id: sentId(id) },
-    find: findPasskey({ id, isGone: true }),
-    proof: proveByOneFactor,
-  });
-  if (isGone) showToast(l10nTranslate('mine_userDeleteAvatarSuccess'));
-  return isGone;
+  return changeProtection(
+    {
+      path: '/spot/api/passkey/delete',
+      body: { id: sentId(id) },
+      find: findPasskey({ id, isGone: true }),
+      proof: proveByOneFactor,
+    },
+    { placed: l10nTranslate('mine_userDeleteAvatarSuccess') },
+  );
 }

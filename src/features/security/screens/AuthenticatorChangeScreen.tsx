@@ -17,13 +17,16 @@ export function AuthenticatorChangeScreen({ binding }: PageArguments<'/googleVer
         { name: 'googleCode', type: 'google', title: t('mine_oldGoogleVerificationCode') },
       ]}
       leave={() => returnToPageBefore('/googleVerification')}
-      submit={(codes, refuse) =>
-        changeProtection({
-          path: '/spot/api/user/reset_google_verify',
-          body: { ...codes, newGoogleKey: binding.googleKey },
-          find: findNewAuthenticator({}),
-          proof: proveByCaptcha(refuse),
-        })
+      submit={(codes, words) =>
+        changeProtection(
+          {
+            path: '/spot/api/user/reset_google_verify',
+            body: { ...codes, newGoogleKey: binding.googleKey },
+            find: findNewAuthenticator({}),
+            proof: proveByCaptcha,
+          },
+          words,
+        )
       }
     />
   );

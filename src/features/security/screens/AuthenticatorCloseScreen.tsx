@@ -17,13 +17,16 @@ export function AuthenticatorCloseScreen() {
       title={t('mine_closeGoogleVerifyCode')}
       warning={t('security_authenticatorTips')}
       rows={rows}
-      submit={(codes, refuse) =>
-        changeProtection({
-          path: '/spot/api/user/close_google_verify',
-          body: { smsValidCode: '', ...codes, securityInfo: '' },
-          find: findProtection({ hasAuthenticator: false }),
-          proof: proveByCaptcha(refuse),
-        })
+      submit={(codes, words) =>
+        changeProtection(
+          {
+            path: '/spot/api/user/close_google_verify',
+            body: { smsValidCode: '', ...codes, securityInfo: '' },
+            find: findProtection({ hasAuthenticator: false }),
+            proof: proveByCaptcha,
+          },
+          words,
+        )
       }
     />
   );

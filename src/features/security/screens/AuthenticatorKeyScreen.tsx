@@ -1,13 +1,15 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { Copy } from 'lucide-react';
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useProtection } from '@/data/security';
-import { push, returnToPageBefore, usePage } from '@/navigation';
+import { isPageOpen, push, returnToPageBefore, usePage } from '@/navigation';
 import { currentSession } from '@/session';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { copyAndConfirm } from '@/ui-kit/copyAndConfirm';
+import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { Icon } from '@/ui-kit/Icon';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
@@ -15,7 +17,9 @@ import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { authenticatorKeyQuery } from '../authenticator/authenticatorKey';
 import { bindAuthenticator } from '../authenticator/bindAuthenticator';
 import { KeyPicture } from '../authenticator/KeyPicture';
-import { type AuthenticatorKey, forgetKey } from '../authenticator/keptKey';
+import { type AuthenticatorKey, forgetKey, keepKey, keptKey } from '../authenticator/keptKey';
+
+const PAGE = '/googleVerificationBindUpdate';
 
 interface AuthenticatorKeyScreenProps {
   /** False for the first authenticator of an account. */
@@ -26,36 +30,49 @@ export function AuthenticatorKeyScreen(props: AuthenticatorKeyScreenProps) {
   const t = useText();
   const { hasAuthenticator } = useProtection();
   // A reload doesn't bring the argument back, and nobody has a code of an authenticator that isn't there.
-  const [isChange] = useState(props.isChange && hasAuthenticator);
+  const [isChange] = useState(
+    () => hasAuthenticator && (props.isChange || keptKey(currentSession(), true) !== null),
+  );
+  /** The first one may have been linked after its page was left, or elsewhere. */
+  const isLinked = hasAuthenticator && !isChange;
   const [visit] = useState(() => crypto.randomUUID());
   const client = useQueryClient();
-  const { closed, isStillHere } = usePage();
+  const { closed } = usePage();
   const wanted = authenticatorKeyQuery(isChange, visit);
-  const query = useQuery(wanted);
+  const query = useQuery({ ...wanted, enabled: !isLinked });
   const { data: key } = query;
 
+  const linking = useRef<Promise<unknown>>(null);
   const { queryKey } = wanted;
   useEffect(() => {
     // A page on top of this one needs the key: it goes with this one.
     const session = currentSession();
-    void closed.then(() => {
-      forgetKey(session);
+    void closed.then(async () => {
       client.removeQueries({ queryKey });
+      // As long as it is being linked, who comes back sees no other.
+      await linking.current;
+      if (!isPageOpen(PAGE)) forgetKey(session);
     });
   }, [client, closed, queryKey]);
 
   async function goOn(binding: AuthenticatorKey) {
     if (isChange) return void push('/googleVerificationChange', { binding });
-    const isBound = await bindAuthenticator(binding);
-    if (isBound) forgetKey(currentSession());
-    if (isBound && isStillHere()) returnToPageBefore('/googleVerification');
+    const isHere = watchPlace();
+    keepKey(currentSession(), isChange, binding);
+    const bound = bindAuthenticator(binding);
+    linking.current = bound.catch(() => {});
+    if ((await bound) && isHere()) returnToPageBefore('/googleVerification');
   }
   return (
     <PageFrame
       bar={<NavigationBar title={t('mine_secureBindingGa')} />}
-      footer={<Button label={t('mine_nextStep')} onClick={key && (() => goOn(key))} />}
+      footer={!isLinked && <Button label={t('mine_nextStep')} onClick={key && (() => goOn(key))} />}
     >
-      <LoadState of={query}>{(loaded) => <KeyToCopy authenticator={loaded} />}</LoadState>
+      {isLinked ? (
+        <EmptyState text={t('security_authenticatorLinked')} className="py-16" />
+      ) : (
+        <LoadState of={query}>{(loaded) => <KeyToCopy authenticator={loaded} />}</LoadState>
+      )}
     </PageFrame>
   );
 }

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { checkEmail } from '@/data/auth';
 import { uaTime, useProtection } from '@/data/security';
-import { failure, reasonOf } from '@/net/http';
+import { failure } from '@/net/http';
 import { useText } from '@/texts';
 import { EmailField } from '@/ui-kit/EmailField/EmailField';
 import { useCalmError } from '@/ui-kit/hooks/useCalmError';
@@ -63,7 +63,7 @@ export function EmailChangeScreen() {
       warning={t('mine_secureModifyEmailTips')}
       rows={rows}
       isFilled={valid}
-      submit={(codes, refuse) =>
+      submit={(codes, words) =>
         changeProtection(
           {
             path: old ? '/spot/api/user/email_update' : '/spot/api/user/email_bind_save_v4',
@@ -77,7 +77,7 @@ export function EmailChangeScreen() {
             },
             find: findProtection({ email }),
           },
-          { onRefused: (refusal) => refuse(reasonOf(refusal)) },
+          words,
         )
       }
     >

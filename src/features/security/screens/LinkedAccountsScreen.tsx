@@ -58,7 +58,8 @@ function AccountRow({ linked, onChange, isBusy }: AccountRowProps) {
 export function LinkedAccountsScreen() {
   const t = useText();
   const query = useQuery(linkedAccountsQuery);
-  const { isBusy, run } = useBusy();
+  // What is sent holds the page; the buttons also wait until they show what holds now.
+  const { isBusy, run } = useBusy({ holds: false });
   const change = (linked: LinkedAccount) =>
     run(async () => {
       await changeLink(linked);

@@ -1,12 +1,11 @@
 import { useState } from 'react';
 import { checkNewPassword } from '@/data/auth';
 import { uaTime, useProtection } from '@/data/security';
-import { reasonOf } from '@/net/http';
 import { currentSession, makePasswordVerifier, storePasswordVerifier } from '@/session';
 import { useText } from '@/texts';
 import { PasswordField } from '@/ui-kit/TextField/PasswordField';
 import { NewPasswordField } from '@/views/auth';
-import { ChangePage, type Refuse } from '../changes/ChangePage';
+import { ChangePage, type PageWords } from '../changes/ChangePage';
 import { changeProtection } from '../changes/changeProtection';
 import { ownCode } from '../changes/codeRequests';
 import { findNewPassword } from '../changes/protection.lookUp';
@@ -20,7 +19,7 @@ export function PasswordChangeScreen() {
   const [repeated, setRepeated] = useState('');
   const differs = repeated !== '' && !password.startsWith(repeated);
 
-  async function submit(codes: object, refuse: Refuse) {
+  async function submit(codes: object, words: PageWords) {
     const verifier = makePasswordVerifier(password);
     const isChanged = await changeProtection(
       {
@@ -29,7 +28,7 @@ export function PasswordChangeScreen() {
         find: findNewPassword({ uid: currentSession().uid }),
         endsSession: true,
       },
-      { onRefused: (refusal) => refuse(reasonOf(refusal)) },
+      words,
     );
     if (isChanged) await storePasswordVerifier(verifier);
     return isChanged;

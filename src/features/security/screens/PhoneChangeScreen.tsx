@@ -6,7 +6,7 @@ import { useText } from '@/texts';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { PhoneField } from '@/ui-kit/PhoneField/PhoneField';
 import { chooseDialCode } from '@/views/countries';
-import { ChangePage, type CodeRow, type Refuse } from '../changes/ChangePage';
+import { ChangePage, type CodeRow, type PageWords } from '../changes/ChangePage';
 import { changeProtection } from '../changes/changeProtection';
 import { ownCode, sendAfterCaptcha, sendToPhone } from '../changes/codeRequests';
 import { proveByCaptcha } from '../changes/proofs';
@@ -18,7 +18,7 @@ const SHORTEST = 8;
 const OLD_NUMBER = 'oldNumberCode';
 
 /** The exchange remembers it for a while: who mistypes a later code needs no second message. */
-async function proveOldNumber(code: string, refuse: Refuse): Promise<boolean> {
+async function proveOldNumber(code: string, { refuse }: PageWords): Promise<boolean> {
   const body = { smsAuthCode: code, smsAuthVoiceCode: code, uaTime: uaTime() };
   const proven = await whileLoading(
     post('/spot/api/user/opt/unused_mobile_check', { body, read: anything }),
@@ -35,21 +35,24 @@ interface NewNumber {
 /** An older captcha filled these; the exchange still looks for them. */
 const OLDER_CAPTCHA = { geetestChallenge: null, geetestValidate: null, geetestSeccode: null };
 
-const saveNumber = (number: NewNumber, codes: object, isFirst: boolean, refuse: Refuse) =>
-  changeProtection({
-    path: '/spot/api/geetest/v4/user/opt/mobile_bind_save',
-    body: {
-      verificationType: '2',
-      ...(!isFirst && OLDER_CAPTCHA),
-      token: true,
-      ...number,
-      googleCode: '',
-      ...codes,
+const saveNumber = (number: NewNumber, codes: object, isFirst: boolean, words: PageWords) =>
+  changeProtection(
+    {
+      path: '/spot/api/geetest/v4/user/opt/mobile_bind_save',
+      body: {
+        verificationType: '2',
+        ...(!isFirst && OLDER_CAPTCHA),
+        token: true,
+        ...number,
+        googleCode: '',
+        ...codes,
+        securityInfo: securityInfo(),
+      },
+      find: findProtection({ mobile: number.mobileNumber }),
+      proof: proveByCaptcha,
     },
-    find: findProtection({ mobile: number.mobileNumber }),
-    proof: (send) =>
-      proveByCaptcha(refuse)((fields) => send({ ...fields, securityInfo: securityInfo() })),
-  });
+    words,
+  );
 
 /** The first number of an account, or a new one: it counts once its own code was right. */
 export function PhoneChangeScreen() {
@@ -94,11 +97,11 @@ export function PhoneChangeScreen() {
 
   async function submit(
     { [OLD_NUMBER]: oldCode = '', ...codes }: Readonly<Record<string, string>>,
-    refuse: Refuse,
+    words: PageWords,
   ) {
-    if (old && !(await proveOldNumber(oldCode, refuse))) return false;
+    if (old && !(await proveOldNumber(oldCode, words))) return false;
     const number = { countryCode: dialCode, mobileNumber: mobile };
-    return saveNumber(number, codes, old === null, refuse);
+    return saveNumber(number, codes, old === null, words);
   }
 
   return (

@@ -17,13 +17,16 @@ export function PhoneCloseScreen() {
       title={t('mine_closePhoneVerifyCode')}
       warning={t('security_phoneOffTips')}
       rows={rows}
-      submit={(codes, refuse) =>
-        changeProtection({
-          path: '/spot/api/user/close_mobile_verify',
-          body: { googleCode: '', ...codes, securityInfo: '' },
-          find: findProtection({ checksMobile: false }),
-          proof: proveByCaptcha(refuse),
-        })
+      submit={(codes, words) =>
+        changeProtection(
+          {
+            path: '/spot/api/user/close_mobile_verify',
+            body: { googleCode: '', ...codes, securityInfo: '' },
+            find: findProtection({ checksMobile: false }),
+            proof: proveByCaptcha,
+          },
+          words,
+        )
       }
     />
   );

@@ -1,29 +1,30 @@
 import { Smartphone } from 'lucide-react';
 import { uaTime, useProtection } from '@/data/security';
-import { popBackTo, push, usePage } from '@/navigation';
+import { popBackTo, push } from '@/navigation';
 import { l10nTranslate, useText } from '@/texts';
 import { ListRow } from '@/ui-kit/ListRow/ListRow';
 import { SwitchRow } from '@/ui-kit/ListRow/SwitchRow';
-import { showToast } from '@/ui-kit/Toast/showToast';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { changeProtection } from '../changes/changeProtection';
 import { findProtection } from '../changes/protection.lookUp';
 import { FactorPage } from '../home/FactorPage';
 
 /** Off takes a proof; on only adds one. */
-async function turnOn({ isStillHere }: Pick<ReturnType<typeof usePage>, 'isStillHere'>) {
-  const isOn = await changeProtection({
-    path: '/spot/api/user/open_mobile_verify',
-    body: { securityInfo: '', uaTime: uaTime() },
-    find: findProtection({ checksMobile: true }),
-  });
-  if (!isOn) return;
-  showToast(l10nTranslate('mine_changeSuccess'), 'success');
-  if (isStillHere()) popBackTo('/securityHome');
+async function turnOn() {
+  const isHere = watchPlace();
+  const isOn = await changeProtection(
+    {
+      path: '/spot/api/user/open_mobile_verify',
+      body: { securityInfo: '', uaTime: uaTime() },
+      find: findProtection({ checksMobile: true }),
+    },
+    { placed: l10nTranslate('mine_changeSuccess') },
+  );
+  if (isOn && isHere()) popBackTo('/securityHome');
 }
 
 export function PhoneHomeScreen() {
   const t = useText();
-  const page = usePage();
   const { mobile, checksMobile } = useProtection();
   return (
     <FactorPage
@@ -41,7 +42,7 @@ export function PhoneHomeScreen() {
         <SwitchRow
           title={t('mine_securePhoneVerify')}
           checked={checksMobile}
-          onChange={(wanted) => (wanted ? turnOn(page) : push('/phoneVerificationClose'))}
+          onChange={(wanted) => (wanted ? turnOn() : push('/phoneVerificationClose'))}
         />
       )}
     </FactorPage>

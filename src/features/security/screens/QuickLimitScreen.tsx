@@ -7,7 +7,6 @@ import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Choice } from '@/ui-kit/Choice/Choice';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
-import { useLatest } from '@/ui-kit/hooks/useLatest';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
@@ -22,12 +21,11 @@ export function QuickLimitScreen() {
   const query = useQuery(quickWithdrawalQuery);
   const { isBusy, run } = useBusy();
   const [limit, setLimit] = useState('');
-  const latest = useLatest(limit);
   const save = async () => {
-    // The page below shows what holds now, also to who has changed their mind.
     await changeQuickWithdrawal(true, limit);
-    await query.refetch();
-    if (latest.current === limit) close();
+    // The page below shows what holds now, also to who has changed their mind.
+    void query.refetch();
+    close();
   };
   return (
     <PageFrame

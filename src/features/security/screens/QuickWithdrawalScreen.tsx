@@ -33,7 +33,8 @@ async function isLimitWanted(limit: string): Promise<boolean> {
 export function QuickWithdrawalScreen() {
   const t = useText();
   const query = useQuery(quickWithdrawalQuery);
-  const { isBusy, run } = useBusy();
+  // What is sent holds the page; the switch also waits until it shows what holds now.
+  const { isBusy, run } = useBusy({ holds: false });
   const { hasAuthenticator } = useProtection();
   const turn = (wanted: boolean, limit: string | null) =>
     run(async () => {

@@ -2,7 +2,6 @@ import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { reasonOf } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
-import { useLatest } from '@/ui-kit/hooks/useLatest';
 import type { OverlayControl } from '@/ui-kit/overlays/openOverlay';
 import { Sheet } from '@/ui-kit/Sheet/Sheet';
 import { PasskeyHint, PasskeyPicture } from './PasskeyParts';
@@ -16,21 +15,20 @@ interface PasskeySheetProps extends OverlayControl<PasskeyOutcome> {
   owner: PasskeyOwner;
   /** Names the other way. */
   otherWay: string;
+  /** False once the sheet is closed, or has gone with its page. */
+  isWanted: () => boolean;
 }
 
 /** Asks for a passkey at once, and again when the user says so. */
-export function PasskeySheet({ owner, otherWay, close, ...control }: PasskeySheetProps) {
+export function PasskeySheet({ owner, otherWay, isWanted, close, ...control }: PasskeySheetProps) {
   const t = useText();
   const [isAsking, setAsking] = useState(true);
   const [problem, setProblem] = useState('');
-  const isOpen = useLatest(control.open);
-  /** It goes with its page, without being closed first. */
-  const isShown = useRef(false);
 
   async function ask() {
     setAsking(true);
     setProblem('');
-    const proof = await provePasskey(owner, () => isShown.current && isOpen.current);
+    const proof = await provePasskey(owner, isWanted);
     if (proof.data) return close({ token: proof.data });
     setProblem(reasonOf(proof));
     setAsking(false);
@@ -41,13 +39,7 @@ export function PasskeySheet({ owner, otherWay, close, ...control }: PasskeyShee
     if (!begun.current) void ask();
     begun.current = true;
   });
-  useEffect(() => {
-    isShown.current = true;
-    begin();
-    return () => {
-      isShown.current = false;
-    };
-  }, []);
+  useEffect(() => begin(), []);
 
   return (
     <Sheet

@@ -29,9 +29,11 @@ export async function askForPasskey(
   if (!(await whileLoading(knows))) return 'otherWay';
   const parts = await whileLoading(loadOverlay(() => import('./PasskeySheet'), { isHeld: true }));
   if (!parts) return 'otherWay';
+  let isOpen = true;
   const outcome = await openOverlay<PasskeyOutcome>((control) => (
-    <parts.PasskeySheet {...control} owner={owner} otherWay={otherWay} />
+    <parts.PasskeySheet {...control} owner={owner} otherWay={otherWay} isWanted={() => isOpen} />
   ));
+  isOpen = false;
   return outcome ?? null;
 }
 

@@ -1,3 +1,4 @@
+import { isLocked } from '@/navigation';
 import { type ApiResult, failure, reasonOf, responseIsSuccess } from '@/net/http';
 import { errorText, log } from '@/platform/log';
 import {
@@ -62,7 +63,7 @@ export async function makePasskey(): Promise<ApiResult<PasskeyCredential>> {
 /**
  * Lets the user sign a challenge of the exchange with a passkey. Its data is the token that stands
  * for the proof; a result without one is no proof, also when it says success. Who no longer `waits` when
- * the challenge comes isn't asked for a finger.
+ * the challenge comes isn't asked for a finger, nor is whoever holds the locked app.
  */
 export async function provePasskey(
   owner: PasskeyOwner,
@@ -76,7 +77,7 @@ export async function provePasskey(
     if (!responseIsSuccess(options) || !options.data) {
       return failure('-1', reasonOf(options, l10nTranslate('common_unknownError')));
     }
-    if (!waits()) return failure('-1', '');
+    if (isLocked() || !waits()) return failure('-1', '');
     const request = readPasskeyRequest(options.data.publicKeyCredentialRequestOptions);
     const validated = await inTime(() => signWithPasskey(request), validatePasskey);
     if (!validated) return failure('-1', l10nTranslate(TEXTS.timeout));
