@@ -70,8 +70,8 @@ test('a card is topped up, read, frozen and paid with, and every sum is right', 
 
   await button(page, '充值').tap();
   await topUp(phone, '12.34');
-  // The amount still stands there.
-  await topUp(phone, '');
+  // What was sent doesn't stand there to be sent again.
+  await topUp(phone, '12.34');
   expect(usdtOf(phone)).toBe('12389');
   await page
     .getByRole('button', { name: /^充值金额 12\.34 USDT/ })

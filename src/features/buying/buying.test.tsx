@@ -1,10 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openApp } from '@/app/testing/openApp';
 import { push } from '@/navigation';
+import { holdAnswer } from '@/net/http/testing/holdAnswer';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { refreshSignedInUser } from '@/session';
 import { holdAnswers } from '@/session/testing/holdAnswers';
 import { signInTo } from '@/session/testing/signInTo';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 
 const SHOP = '/spot/api/otc/alchemyPay/order';
 
@@ -121,6 +123,29 @@ test('after a lost answer nothing has been paid, and the same can be ordered aga
   await button('确认').click();
   await button('查看订单').click();
   await expect.poll(() => app.getByText('待支付').elements().length).toBe(2);
+});
+
+test('who has left his purchase is offered to pay it, and whoever signs in after him isn’t', async () => {
+  const { amount, next, button, app, shown } = await openSecondStep();
+  await amount.fill('100');
+  await next.click();
+  await shown('95.404595 USDT').toBeVisible();
+  await app.getByRole('checkbox').click();
+  const answer = holdAnswer('placeOrder');
+  await button('去支付').click();
+  await button('确认').click();
+  await shown(/^正在确认/).toBeVisible();
+  history.back();
+  await expect.element(button('去支付')).not.toBeInTheDocument();
+  void confirm({ message: 'Something else' });
+  await shown('Something else').toBeVisible();
+  answer();
+  await new Promise((resolve) => setTimeout(resolve, 500));
+  await signInTo(exchange, 'second@tembix.test');
+  await button('确认').click();
+  await expect.element(app.getByText('Something else')).not.toBeInTheDocument();
+  await new Promise((resolve) => setTimeout(resolve, 500));
+  expect(button('去支付').query()).toBeNull();
 });
 
 test("another account doesn't get the payment page of the last one", async () => {

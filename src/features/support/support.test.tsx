@@ -44,22 +44,10 @@ test('two taps ask one question, and a refusal leaves it as it was typed', async
   expect(app.getByText('编号: 1025').query()).toBeNull();
 });
 
-test('a question whose answer is lost is found in the list, and not asked again; who types on stays', async () => {
-  const { app, submit, description } = await writeQuestion('second@tembix.test', '提币多久到账？');
+test('a question whose answer is lost is found in the list, and not asked again', async () => {
+  const { app, submit } = await writeQuestion('second@tembix.test', '提币多久到账？');
   await exchange.begin('lost answers', { path: CREATE });
   await submit.click();
   await expect.element(app.getByText('编号: 1024')).toBeVisible();
   expect(app.getByText('编号: 1025').query()).toBeNull();
-
-  const form = app.getByRole('tab', { name: '发起问题' });
-  await form.click();
-  await description.fill('如何充值？');
-  // So long its user reads what is waited for.
-  await exchange.begin('slow gateway', { path: CREATE, seconds: 3 });
-  await untilNextTap();
-  await submit.click();
-  await expect.element(app.getByText('网络不稳定，正在确认结果…')).toBeVisible();
-  await description.fill('如何提币？');
-  await expect.element(app.getByText('已提交，我们会尽快回复')).toBeVisible();
-  await expect.element(form).toHaveAttribute('aria-selected', 'true');
 });

@@ -74,6 +74,7 @@ export function AgreementFooter({
           kind="outlined"
           label={t('ai_aiReduceDialogCancel')}
           onClick={onCancel}
+          data-way-out
           className="flex-1 basis-0"
         />
         <Button

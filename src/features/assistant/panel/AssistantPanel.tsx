@@ -1,7 +1,6 @@
 import { type RefObject, useEffect, useEffectEvent, useState } from 'react';
 import { useIsSignedIn, useSession } from '@/session';
 import { useAppLocale, useText } from '@/texts';
-import { useLatest } from '@/ui-kit/hooks/useLatest';
 import type { OverlayControl } from '@/ui-kit/overlays/openOverlay';
 import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
 import { TwoHeightSheet } from '@/ui-kit/Sheet/TwoHeightSheet';
@@ -39,11 +38,8 @@ export function AssistantPanel({
 }: AssistantPanelProps) {
   const t = useText();
   const [isLow, setLow] = useState(false);
-  const latest = useLatest(open);
   return (
-    <PanelContext
-      value={{ isOpen: () => latest.current, close: onClose, expand: () => setLow(false) }}
-    >
+    <PanelContext value={{ close: onClose, expand: () => setLow(false) }}>
       <TwoHeightSheet
         open={open}
         onClose={onClose}

@@ -91,7 +91,6 @@ function PlanActions({
         { plan, contract, actionKey, writtenAt, sessionId },
         {
           isStillOpen: () => latest.current === null,
-          isPanelOpen: panel.isOpen,
           closePanel: panel.close,
         },
       ),

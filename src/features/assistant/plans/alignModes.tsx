@@ -4,7 +4,7 @@ import { findsFuturesInUse } from '@/data/futures/orders';
 import { sinceTap, TOO_LATE_MS } from '@/data/sending';
 import { errorText, log } from '@/platform/log';
 import { l10nTranslate } from '@/texts';
-import { showLoading, whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
@@ -103,8 +103,6 @@ export async function alignModes(
   if (!inPosition || !positionMode) return true;
   // What has been changed stays; the rest waits for a tap of its own.
   if (inMargin && elapsed() >= TOO_LATE_MS) return refuse('ai_planModesChanged');
-  // The answer to the first change has freed the page.
-  const free = showLoading();
   const change = { positionModel: positionMode };
-  return changePageConfig(client, contract, change, { isTap: !inMargin }).finally(free);
+  return changePageConfig(client, contract, change, { isTap: !inMargin });
 }

@@ -12,8 +12,6 @@ import type { PlanToOrder } from './usePlanOrder';
 interface Way {
   /** Asked before anything changes. */
   readonly isStillOpen: () => boolean;
-  /** Its order opens over nothing else. */
-  readonly isPanelOpen: () => boolean;
   /** Makes room for the futures page. */
   readonly closePanel: () => void;
 }
@@ -22,15 +20,15 @@ interface Way {
 export async function orderPlan(
   client: QueryClient,
   planned: PlanToOrder,
-  { isStillOpen, isPanelOpen, closePanel }: Way,
+  { isStillOpen, closePanel }: Way,
 ): Promise<void> {
   const { contract, plan } = planned;
   if (!checkFuturesAccountOpen()) return;
+  const isHere = watchPlace();
   // Another tab may have been quicker.
   if (!(await canStillFollow(planned.actionKey, planned.writtenAt))) return;
-  const isHere = watchPlace();
   if (!(await alignModes(client, contract, plan.modes, isStillOpen))) return;
-  if (!isHere() || !isPanelOpen()) return;
+  if (!isHere()) return;
   await openSheet<void>({
     title: l10nTranslate('ai_aiOneClickOrderTitle'),
     action: (closeSheet) => (

@@ -17,7 +17,6 @@ import { leverageAfter } from '@/lib/assistant';
 import { reasonOf } from '@/net/http';
 import { useText } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
-import { HELD_MS, showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { applySettings, sendFuturesOrder, sizesOrTell } from '@/views/futures';
 import type { Named } from '@/views/sending';
@@ -95,7 +94,6 @@ export function usePlanOrder(planned: PlanToOrder, onDone: () => void) {
     { long, short }: Levels,
     config: FuturesUserConfig,
     elapsed: () => number,
-    onSet: () => void,
   ) {
     if (long === config.nowLevel && short === config.sellNowLevel) return true;
     if (!(await applySettings(client, editLeverage(contract, long, short), { symbol }))) {
@@ -104,7 +102,6 @@ export function usePlanOrder(planned: PlanToOrder, onDone: () => void) {
     // A phone that has slept since the tap orders nothing on waking.
     const isLate = elapsed() >= TOO_LATE_MS;
     setNeedsAnotherTap(isLate);
-    if (!isLate) onSet();
     return !isLate;
   }
 
@@ -119,17 +116,11 @@ export function usePlanOrder(planned: PlanToOrder, onDone: () => void) {
     }
     setNeedsAnotherTap(false);
     const elapsed = sinceTap();
-    let free = () => {};
-    /** The answer for the leverage has freed the page, and the order is yet to leave. */
-    const holdAgain = () => {
-      free = showLoading();
-      setTimeout(free, HELD_MS);
-    };
     const outcome = await followOnce(
       { ...planned, symbol },
       (mayLeave) => sendFuturesOrder(`assistant order ${symbol}`, request, { mayLeave, onRefused }),
-      () => setLeverage(levels, config, elapsed, holdAgain),
-    ).finally(() => free());
+      () => setLeverage(levels, config, elapsed),
+    );
     if (!outcome) return;
     reload();
     if (outcome.kind === 'placed' || outcome.kind === 'unknown') return onDone();

@@ -3,8 +3,10 @@ import { useRef } from 'react';
 import { positionList, reloadConfigs } from '@/data/futures/account';
 import { useReloadFuturesTrading } from '@/data/futures/orders';
 import { type DateRange, SECOND } from '@/lib/dates';
+import { showInTurn } from '@/navigation';
 import { errorText, log } from '@/platform/log';
 import { useText } from '@/texts';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { sizesOrTell } from '@/views/futures';
 import { sendAndTell } from '@/views/sending';
@@ -80,6 +82,9 @@ export function useExecution({ card, actionKey, steps, onOutcome }: Execution) {
     if (!sizesOrTell()) return;
     const traces = tracesOf(steps, known);
     let seen: readonly boolean[] = [];
+    const isHere = watchPlace();
+    const tellOutcome = (failures: readonly Failure[]) =>
+      isHere() ? onOutcome(failures) : showInTurn(() => onOutcome(failures));
     const find = {
       ...findRebalancing({ steps: traces }),
       async find(time: DateRange) {
@@ -102,8 +107,8 @@ export function useExecution({ card, actionKey, steps, onOutcome }: Execution) {
           },
           // What is there is told with what isn't, in one place.
           {
-            onPlaced: (answer) => onOutcome(answer ? failuresIn(answer, steps) : []),
-            onUnknown: () => onOutcome(unseen(steps, seen)),
+            onPlaced: (answer) => tellOutcome(answer ? failuresIn(answer, steps) : []),
+            onUnknown: () => tellOutcome(unseen(steps, seen)),
           },
         ),
       () => isUnchanged(known),

@@ -4,7 +4,6 @@ import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Carousel } from '@/ui-kit/Carousel/Carousel';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
-import { useLatest } from '@/ui-kit/hooks/useLatest';
 import { PercentStepSlider } from '@/ui-kit/PercentStepSlider/PercentStepSlider';
 import { SheetFooter } from '@/ui-kit/Sheet/SheetFooter';
 import { sendAndTell } from '@/views/sending';
@@ -29,14 +28,12 @@ export function RiskForm({ modes, saved, onSaved }: RiskFormProps) {
   /** By place: what was set stays while another one is looked at. */
   const [risks, setRisks] = useState<Readonly<Record<number, number>>>({});
   const { isBusy, run } = useBusy();
-  const latest = useLatest(`${chosen} ${JSON.stringify(risks)}`);
   const mode = modes[chosen];
   if (!mode) return null;
   const { low, high } = rangeOf(mode);
   const risk = risks[chosen] ?? firstRisk(mode, saved);
 
   async function save(mode: RiskMode) {
-    const sent = latest.current;
     const { riskMode } = mode;
     const singleRisk = riskOf(risk).toNumber();
     const outcome = await sendAndTell(
@@ -49,8 +46,8 @@ export function RiskForm({ modes, saved, onSaved }: RiskFormProps) {
       },
       { placed: t('ai_riskPreferenceSaved') },
     );
-    // A refusal leaves everything as it was chosen, for another try; so does what has been changed since.
-    if (outcome?.kind === 'placed' && latest.current === sent) onSaved();
+    // A refusal leaves everything as it was chosen, for another try.
+    if (outcome?.kind === 'placed') onSaved();
   }
 
   return (

@@ -51,7 +51,8 @@ export async function placeOrder(
       read,
       find: findOrder({ amount, currency: payment.currency, coin: coin.crypto }),
     },
-    { refused: l10nTranslate('assets_retryError') },
+    // What follows is the payment.
+    { onPlaced: () => {}, refused: l10nTranslate('assets_retryError') },
   );
   if (outcome?.kind !== 'placed' || !uid) return null;
   const url = outcome.data?.payUrl ?? '';

@@ -1,12 +1,14 @@
 import { skipToken, useQuery, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { useProtection } from '@/data/security';
-import { isLocked, push, showInTurn, usePage } from '@/navigation';
+import { isLocked, push, showInTurn } from '@/navigation';
 import { isLost, RequestError, reasonOf } from '@/net/http';
 import { errorText, log } from '@/platform/log';
+import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import {
   coinsQuery,
@@ -45,13 +47,14 @@ function tellFailure(error: unknown) {
 }
 
 /** For who has gone on to something else, or has yet to unlock the app: the order lapses unless it is paid. */
-const offerToPay = ({ amount, payment, coin }: Purchase) =>
+const offerToPay = ({ amount, payment, coin }: Purchase, goesWith: AbortSignal | undefined) =>
   showInTurn(() =>
     confirm({
       title: orderTitle({ amount, currency: payment.currency, coin: coin.crypto }),
       message: l10nTranslate('buying_payOutside'),
       confirmText: l10nTranslate('assets_goToPay'),
       cancelText: l10nTranslate('sending_later'),
+      goesWith,
     }),
   );
 
@@ -77,7 +80,6 @@ export function useBuying(onDepositSuccess?: (() => void) | null) {
   const client = useQueryClient();
   const { email } = useProtection();
   const services = useQuery(servicesQuery);
-  const { isStillHere } = usePage();
   const { isBusy, run } = useBusy();
   const [state, setState] = useState(FIRST_STEP);
   const limits = useLimits(state);
@@ -114,12 +116,13 @@ export function useBuying(onDepositSuccess?: (() => void) | null) {
 
   async function pay() {
     if (!purchase || !quote || !service) return;
+    const { ended } = currentSession();
+    const isHere = watchPlace();
     const page = await placeOrder(purchase, quote, service);
     if (!page) return;
-    // What was chosen since stays.
-    setState((now) => (now === state ? FIRST_STEP : now));
+    setState(FIRST_STEP);
     // The provider's page begins to load at once, also beneath the lock.
-    if ((isLocked() || !isStillHere()) && !(await offerToPay(purchase))) return;
+    if ((isLocked() || !isHere()) && !(await offerToPay(purchase, ended))) return;
     // What follows is no longer this button's business.
     void push('/buyCryptoPayScreen', page).then((isBack) => {
       if (!isBack) return;

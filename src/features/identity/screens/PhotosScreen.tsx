@@ -2,10 +2,11 @@ import { useQueryClient } from '@tanstack/react-query';
 import { CircleCheckBig } from 'lucide-react';
 import { useState } from 'react';
 import { identityRecordsQuery, keepPapers, keptPapers } from '@/data/identity';
-import { popBackTo, usePage } from '@/navigation';
+import { popBackTo } from '@/navigation';
 import { l10nTranslate, useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Icon } from '@/ui-kit/Icon';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
@@ -36,7 +37,6 @@ const showThanks = () =>
 export function PhotosScreen() {
   const t = useText();
   const client = useQueryClient();
-  const { isStillHere } = usePage();
   const [papers] = useState(keptPapers);
   /** By the place of their slot. */
   const [photos, setPhotos] = useState<Readonly<Record<number, SentPhoto<string>>>>({});
@@ -54,11 +54,16 @@ export function PhotosScreen() {
     );
     const complete = { ...papers, firstPhoto, secondPhoto, thirdPhoto };
     keepPapers(complete);
-    const outcome = await sendAndTell(sendingPapers(papersToSend(complete)));
+    const isHere = watchPlace();
+    const outcome = await sendAndTell(sendingPapers(papersToSend(complete)), {
+      onPlaced(_data, _instead, named) {
+        if (!isHere()) showToast(named(t('mine_documentHasSubmitted')), 'success');
+      },
+    });
     void client.invalidateQueries(identityRecordsQuery);
-    if (outcome?.kind !== 'placed') return;
+    if (outcome?.kind !== 'placed' || !isHere()) return;
     await showThanks();
-    if (isStillHere()) popBackTo('/kycHome');
+    if (isHere()) popBackTo('/kycHome');
   };
 
   const isComplete = slots.length > 0 && slots.every((_, place) => photos[place]);

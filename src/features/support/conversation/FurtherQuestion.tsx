@@ -22,7 +22,7 @@ export function FurtherQuestion({ id, onSent }: FurtherQuestionProps) {
     if (text === '') return showToast(placeholder);
     const outcome = await sendAndTell(askFurther(id, text), { placed: t('support_sent') });
     if (outcome?.kind !== 'placed') return;
-    setText((now) => (now === text ? '' : now));
+    setText('');
     onSent();
   };
   return (

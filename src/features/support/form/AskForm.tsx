@@ -2,7 +2,6 @@ import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useIsSending } from '@/data/sending';
 import { l10nTranslate, useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
-import { useLatest } from '@/ui-kit/hooks/useLatest';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
 import { SelectField } from '@/ui-kit/SelectField/SelectField';
@@ -41,9 +40,7 @@ interface AskFormProps {
 export function AskForm({ openQuestions }: AskFormProps) {
   const t = useText();
   const client = useQueryClient();
-  const draft = useDraft();
-  const latest = useLatest(draft);
-  const { type, description, photos } = draft;
+  const { type, description, photos } = useDraft();
   const isSending = useIsSending(QUESTION);
   const chooseType = useChooseType(type);
   const send = async (chosen: QuestionType) => {
@@ -51,8 +48,7 @@ export function AskForm({ openQuestions }: AskFormProps) {
     const outcome = await sendAndTell(action, { placed: t('support_sent') });
     if (outcome?.kind !== 'placed') return;
     void client.invalidateQueries(questionsQuery);
-    // Who has typed more since then isn't led away from it.
-    if (latest.current === draft) openQuestions();
+    openQuestions();
   };
   return (
     <div className="flex h-full flex-col">

@@ -50,12 +50,13 @@ async function holderOrder(
 }
 
 export async function tellSuccess() {
+  const isHere = watchPlace();
   await showResult({
     isGood: true,
     title: l10nTranslate('assets_openCardApplySuccess'),
     text: l10nTranslate('assets_openCardApplySuccessContent'),
   });
-  showCards();
+  if (isHere()) showCards();
 }
 
 export const tellFailure = (reason: string) =>

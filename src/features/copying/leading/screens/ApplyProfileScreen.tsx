@@ -59,6 +59,7 @@ export function ApplyProfileScreen() {
     });
     if (!isSent || !isHere()) return;
     await tellReview('trade_waitApplyResult');
+    if (!isHere()) return;
     showCopyingPart('mine');
     returnToPageBefore('/futuresCopyApplyTraderStep1');
   }
