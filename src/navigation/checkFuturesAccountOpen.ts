@@ -1,11 +1,13 @@
 import { keyedDebounce } from '@/lib/keyedDebounce';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { pushUnlessCurrent } from './navigate';
 import { ports } from './ports';
 
 let isOffering = false;
 
-async function offerOnce() {
-  if (isOffering) return;
+/** Nothing opens over another page or tab, where the user is by then. */
+async function offerOnce(isHere: () => boolean) {
+  if (isOffering || !isHere()) return;
   isOffering = true;
   try {
     await ports().offerFuturesAccount();
@@ -28,6 +30,9 @@ export function checkFuturesAccountOpen({ signIn = true, offer = true }: Options
     return false;
   }
   const isOpen = ports().hasFuturesAccount();
-  if (!isOpen && offer) keyedDebounce('chkFuturesOpen', 500, offerOnce);
+  if (!isOpen && offer) {
+    const isHere = watchPlace();
+    keyedDebounce('chkFuturesOpen', 500, () => offerOnce(isHere));
+  }
   return isOpen;
 }

@@ -1,7 +1,16 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
-import { go, installScreens, push, showInTurn } from '.';
+import {
+  checkFuturesAccountOpen,
+  go,
+  installScreens,
+  noteLocation,
+  pageInFront,
+  provideToNavigation,
+  push,
+  showInTurn,
+} from '.';
 import { mayInterrupt } from './interruptions';
 import { openPages } from './testing/openPages';
 
@@ -85,4 +94,25 @@ test('what pops up by itself waits for its turn and for the user', async () => {
   history.back();
   await last;
   await vi.waitFor(() => expect(mayInterrupt()).toBe(true));
+});
+
+test.each([
+  { way: 'stays', goOn: () => {}, times: 1 },
+  { way: 'goes to another page', goOn: () => void push('/settings'), times: 0 },
+  {
+    way: 'turns to another tab',
+    goOn: () => noteLocation(pageInFront()?.key ?? '', '/main/4/0'),
+    times: 0,
+  },
+])('who $way after a tap is offered the futures account: $times', async ({ goOn, times }) => {
+  const offerFuturesAccount = vi.fn(async () => {});
+  provideToNavigation({
+    isSignedIn: () => true,
+    hasFuturesAccount: () => false,
+    offerFuturesAccount,
+  });
+  checkFuturesAccountOpen();
+  goOn();
+  await new Promise((resolve) => setTimeout(resolve, 600));
+  expect(offerFuturesAccount).toHaveBeenCalledTimes(times);
 });

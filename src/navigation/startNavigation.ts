@@ -32,9 +32,16 @@ const follow = async (link: string) =>
 /** What code opens while the app is locked waits below the lock. */
 function noteFront() {
   const pages = openPages();
-  const { back: page = appBackLayer, visit = '' } = pages.at(-1) ?? {};
+  const { back: page = appBackLayer, visit = '', location } = pages.at(-1) ?? {};
   const shown = topPage()?.back ?? page;
-  frontLayers.setState({ page, shown, visit, isFirst: pages.length === 1 && shown === page });
+  const isFirst = pages.length === 1;
+  frontLayers.setState({
+    page,
+    shown,
+    // The tabs are one page.
+    visit: isFirst ? `${visit} ${location}` : visit,
+    isFirst: isFirst && shown === page,
+  });
 }
 
 /** Shows the pages that the address names and follows the browser from then on. Answers how to stop. */

@@ -30,7 +30,7 @@ export const openedOverlays = createStore<readonly OpenedOverlay[]>(() => []);
 
 /**
  * What code opens stands on the top `page`: the next page covers it, and it ends with its own. `shown` is
- * the same, or the lock above it. A link to another tab leaves the page where it is, and makes a new `visit`.
+ * the same, or the lock above it. Another tab leaves the page where it is, and makes a new `visit`.
  * There is nothing to go back to from the first page.
  */
 export const frontLayers = createStore(() => ({

@@ -1,4 +1,4 @@
-import { findSymbol, type MarketSymbol } from '@/data/markets';
+import { findSymbol, knownSymbols, type MarketSymbol } from '@/data/markets';
 import { tryParseDecimal } from '@/lib/decimal';
 import type { Holding, Side } from '@/lib/futures';
 import {
@@ -115,6 +115,9 @@ const readFields = record({
 /** For records that don't say it; 0 where the contract isn't known either. */
 export const contractIdOf = (symbol: string): number =>
   findSymbol('future', symbol)?.record.id ?? 0;
+
+export const symbolOf = (contractId: number): string =>
+  [...knownSymbols('future').values()].find(({ record }) => record.id === contractId)?.symbol ?? '';
 
 export const readFuturesPosition: Reader<FuturesPosition> = (value) => {
   const { contractOtherName, symbol: pair, contractId, ...position } = readFields(value);

@@ -25,6 +25,7 @@ export {
   readMarginMode,
   readOrderSplitMode,
   sideOf,
+  symbolOf,
   type WholePosition,
 } from './FuturesPosition';
 export {

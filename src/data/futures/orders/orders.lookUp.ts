@@ -1,4 +1,4 @@
-import { type MarginMode, positionList } from '@/data/futures/account';
+import { type MarginMode, positionList, symbolOf } from '@/data/futures/account';
 import { endingText, fateOf, isStillWaiting } from '@/data/live';
 import { isMadeIn, lookUp, mayBeBefore } from '@/data/sending';
 import { isSameAmount, toDecimalOrZero } from '@/lib/decimal';
@@ -12,7 +12,7 @@ import { mayEndAtOnce } from './news';
 import type { OrderChange } from './OrderChange';
 import { orderList, triggerOrderList } from './openOrders';
 import { fetchEndedOrders, fetchEndedTriggers, TriggerStatus } from './orderHistory';
-import { hasTurned, symbolOf } from './plannedWay';
+import { hasTurned } from './plannedWay';
 
 const openRecords = () => push('/futures/history', { tab: 'current' });
 /** Where orders are that no longer wait. */

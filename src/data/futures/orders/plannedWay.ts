@@ -1,5 +1,6 @@
+import { symbolOf } from '@/data/futures/account';
 import type { OrderNews } from '@/data/live';
-import { knownSymbols, nextLastPrice } from '@/data/markets';
+import { nextLastPrice } from '@/data/markets';
 import { tryParseDecimal } from '@/lib/decimal';
 import { type Way, wayTo } from '@/lib/futures';
 import { triggerOrderList } from './openOrders';
@@ -10,9 +11,6 @@ export interface Planned {
   readonly triggerPrice?: string | null;
   readonly waitsFor?: Way | null;
 }
-
-export const symbolOf = (contractId: number) =>
-  [...knownSymbols('future').values()].find(({ record }) => record.id === contractId)?.symbol ?? '';
 
 /** Longer than the exchange takes to carry out what the price has reached. */
 const FIRING_MS = 1000;

@@ -6,6 +6,8 @@ export interface FuturesOrderForm {
   readonly action: 'open' | 'close';
   readonly type: FuturesOrderType;
   readonly price: string;
+  /** Where the user has entered that price; else it comes and goes by itself. */
+  readonly typedPrice: string;
   /** The best price of the order book stands in for the price. */
   readonly usesBestPrice: boolean;
   readonly triggerPrice: string;
@@ -44,6 +46,7 @@ export const EMPTY_FORM: FuturesOrderForm = {
   action: 'open',
   type: 'limit',
   price: '',
+  typedPrice: '',
   usesBestPrice: false,
   triggerPrice: '',
   triggersMarket: false,
@@ -51,6 +54,12 @@ export const EMPTY_FORM: FuturesOrderForm = {
   ratio: 0,
   targets: null,
 };
+
+/** Whether the user has entered the same, whatever the last price has become. */
+export const isSameEntry = (one: FuturesOrderForm, other: FuturesOrderForm): boolean =>
+  (Object.keys(EMPTY_FORM) as (keyof FuturesOrderForm)[]).every(
+    (name) => name === 'price' || one[name] === other[name],
+  );
 
 export const withoutQuantity = (form: FuturesOrderForm): FuturesOrderForm => ({
   ...form,
@@ -75,6 +84,7 @@ export const asOpening = (form: FuturesOrderForm): FuturesOrderForm => ({
 export const forAnotherContract = (form: FuturesOrderForm): FuturesOrderForm => ({
   ...withoutQuantity(form),
   price: '',
+  typedPrice: '',
   triggerPrice: '',
   targets: form.targets && NO_TARGETS,
 });

@@ -8,7 +8,7 @@ import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { useFilledPrice } from '@/views/trade';
 import type { FormProps } from './formProps';
-import { editForm } from './formStore';
+import { changeFilledPrice, editForm } from './formStore';
 
 /** Where nobody knows the decimals of a contract's prices, any may be typed. */
 const MOST_PLACES = 8;
@@ -98,8 +98,7 @@ function LimitPrice({ form: { form, contract } }: FormProps) {
   const lastPrice = useFullTicker('future', symbol, (ticker) => ticker?.close) ?? '';
   const isLive = useFullTicker('future', symbol, (ticker) => ticker?.isLive ?? false);
   const edit = (change: (price: string) => string) => {
-    if (symbol !== currentFuturesSymbol()) return;
-    editForm((now) => ({ ...now, price: change(now.price) }));
+    if (symbol === currentFuturesSymbol()) changeFilledPrice(change);
   };
   useFilledPrice({
     field,
@@ -115,7 +114,7 @@ function LimitPrice({ form: { form, contract } }: FormProps) {
       label={`${t('trade_price')} (${quote})`}
       labelInside
       value={form.price}
-      onChange={(price) => editForm((now) => ({ ...now, price }))}
+      onChange={(price) => editForm((now) => ({ ...now, price, typedPrice: price }))}
       decimals={pricePrecision ?? MOST_PLACES}
     />
   );

@@ -34,5 +34,14 @@ export const beginOpening = () =>
 export function fillOrderPrice(sent: string) {
   const price = decimalOrNull(sent);
   if (price === null) return;
-  editForm((form) => (isAtMarket(form) ? form : { ...form, price, usesBestPrice: false }));
+  editForm((form) =>
+    isAtMarket(form) ? form : { ...form, price, typedPrice: price, usesBestPrice: false },
+  );
 }
+
+/** For the last price, which comes into the form and goes by itself. */
+export const changeFilledPrice = (change: (price: string) => string) =>
+  editForm((form) => {
+    const price = change(form.price);
+    return price === form.price ? form : { ...form, price, typedPrice: '' };
+  });

@@ -11,7 +11,7 @@ import { isFreeOrTell, useSendingPhase } from '@/data/sending';
 import { checkFuturesAccountOpen } from '@/navigation';
 import { onSignedIn } from '@/session';
 import { sendFuturesOrder } from '@/views/futures';
-import { type FuturesOrderForm, withoutQuantity } from '../form/FuturesOrderForm';
+import { isSameEntry, withoutQuantity } from '../form/FuturesOrderForm';
 import { editForm, formStore } from '../form/formStore';
 import type { FuturesOrderFormView } from '../form/useFuturesOrderForm';
 import { confirmOrder } from './confirmOrder';
@@ -47,15 +47,11 @@ export function usePlaceFuturesOrder(view: FuturesOrderFormView, buys: boolean) 
 
   async function send(request: FuturesOrderRequest) {
     const { form, unit, contract } = view;
-    // What is entered while the order is on its way stays: it may be as much, of another contract.
-    const isOrdered = (now: FuturesOrderForm) =>
-      contract.symbol === currentFuturesSymbol() &&
-      now.action === form.action &&
-      now.quantity === form.quantity &&
-      now.ratio === form.ratio;
     function clearForm() {
       const ordered = formStore.getState();
-      if (unit !== 'coins' || keepsQuantity.get() || !isOrdered(ordered)) return () => {};
+      // What is entered while the order is on its way stays: it may be as much, of another contract.
+      const isOrdered = contract.symbol === currentFuturesSymbol() && isSameEntry(ordered, form);
+      if (unit !== 'coins' || keepsQuantity.get() || !isOrdered) return () => {};
       const cleared = withoutQuantity(ordered);
       editForm(() => cleared);
       return () => editForm((now) => (now === cleared ? ordered : now));

@@ -15,7 +15,6 @@ import { type Side, sumOf } from '@/lib/futures';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
-import { useLatest } from '@/ui-kit/hooks/useLatest';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { SheetFooter } from '@/ui-kit/Sheet/SheetFooter';
 import { Switch } from '@/ui-kit/Switch/Switch';
@@ -41,7 +40,6 @@ export function LeverageSheet({ contract, config: opening, onDone }: LeverageShe
   const config = useFuturesConfig(contract).data ?? opening;
   const { nowLevel, sellNowLevel } = config;
   const [edited, setLevels] = useState<Partial<Levels>>({});
-  const latest = useLatest(edited);
   const levels = { long: nowLevel, short: sellNowLevel, ...edited };
   const [isInStep, setInStep] = useState(nowLevel === sellNowLevel);
   const { isBusy, run } = useBusy();
@@ -56,8 +54,7 @@ export function LeverageSheet({ contract, config: opening, onDone }: LeverageShe
     if (levels.long === nowLevel && levels.short === sellNowLevel) return onDone();
     const { symbol } = contract;
     const change = editLeverage(contract, levels.long, levels.short);
-    const isDone = await applySettings(client, change, { symbol });
-    if (isDone && latest.current === edited) onDone();
+    if (await applySettings(client, change, { symbol })) onDone();
   }
 
   return (

@@ -11,7 +11,6 @@ import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Choice } from '@/ui-kit/Choice/Choice';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
-import { useLatest } from '@/ui-kit/hooks/useLatest';
 import { SheetFooter } from '@/ui-kit/Sheet/SheetFooter';
 import { applyMarginMode } from '@/views/futures';
 
@@ -43,7 +42,6 @@ export function MarginModeSheet({ contract, config, onDone }: MarginModeSheetPro
   // Another device may change it meanwhile: what isn't touched here follows.
   const { marginModel, mergeSplitFlag } = useFuturesConfig(contract).data ?? config;
   const [chosen, choose] = useState<Partial<Chosen>>({});
-  const latest = useLatest(chosen);
   const { marginMode, splitMode } = {
     marginMode: marginModel,
     splitMode: mergeSplitFlag,
@@ -53,8 +51,7 @@ export function MarginModeSheet({ contract, config, onDone }: MarginModeSheetPro
 
   async function change() {
     if (marginMode === marginModel && splitMode === mergeSplitFlag) return onDone();
-    const isDone = await applyMarginMode(client, contract, marginMode, splitMode);
-    if (isDone && latest.current === chosen) onDone();
+    if (await applyMarginMode(client, contract, marginMode, splitMode)) onDone();
   }
 
   return (

@@ -11,7 +11,6 @@ import {
 import { l10nTranslate, useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Choice } from '@/ui-kit/Choice/Choice';
-import { useLatest } from '@/ui-kit/hooks/useLatest';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { sendAndTell } from '@/views/sending';
 import { contractOrTell } from '../sheets/contractOrTell';
@@ -38,14 +37,13 @@ function Units({ contract, onDone }: UnitsProps) {
   const client = useQueryClient();
   const present = usePositionUnit();
   const [chosen, choose] = useState<PositionUnit | null>(null);
-  const latest = useLatest(chosen);
   const unit = chosen ?? present;
   async function confirm() {
     if (!chosen) return onDone();
     const outcome = await sendAndTell(editPositionUnit(contract, chosen));
     if (outcome?.kind !== 'placed') return;
     updatePositionUnit(client, chosen);
-    if (latest.current === chosen) onDone();
+    onDone();
   }
   return (
     <div className="space-y-4">

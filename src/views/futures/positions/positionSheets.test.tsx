@@ -1,8 +1,11 @@
 import { expect, test, vi } from 'vitest';
-import { page } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { type FuturesPosition, positionList } from '@/data/futures/account';
+import { isTargetOf } from '@/data/futures/orders';
+import { triggerOrderList } from '@/data/futures/orders/openOrders';
 import { reloadSymbols } from '@/data/markets';
+import { holdAnswer } from '@/net/http/testing/holdAnswer';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { AccountView } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
@@ -22,7 +25,7 @@ const leaveSheet = () =>
     })
     .toBeNull();
 
-test('a lost addition holds up no stop loss, and says so itself where another one waits for it', async () => {
+async function openPositions() {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const exchange = await openExchange();
   await signInTo(exchange);
@@ -30,13 +33,18 @@ test('a lost addition holds up no stop loss, and says so itself where another on
   await exchange.begin('futures positions');
   const positions = await positionList.load();
   const position = positions?.find(({ symbol }) => symbol === 'ETHUSDT') as FuturesPosition;
-  const answers = [{ path: '/futures/api/order/order_create', status: 502 }];
-  await exchange.begin('default', { answers });
   await render(
     <AccountView>
       <OverlayHost />
     </AccountView>,
   );
+  return { exchange, position };
+}
+
+test('a lost addition holds up no stop loss, and says so itself where another one waits for it', async () => {
+  const { exchange, position } = await openPositions();
+  const answers = [{ path: '/futures/api/order/order_create', status: 502 }];
+  await exchange.begin('default', { answers });
   const add = async () => {
     void openAddition(position);
     await page.getByRole('textbox', { name: '保证金' }).fill('10');
@@ -57,4 +65,25 @@ test('a lost addition holds up no stop loss, and says so itself where another on
   await add();
   await expect.element(checking).toBeVisible();
   await leaveSheet();
+});
+
+test('a target for a part is set once, whoever touches its form while the answer is late', async () => {
+  const { position } = await openPositions();
+  const answer = holdAnswer('condition_create');
+  void openTargets(position);
+  await page.getByRole('tab', { name: '分批' }).click();
+  const form = page.getByRole('tabpanel', { name: '分批' });
+  await form.getByRole('textbox', { name: '止损触发价' }).fill('1000');
+  const quantity = form.getByRole('textbox', { name: '委托数量' }).last();
+  const entered = (quantity.element() as HTMLInputElement).value;
+  await form.getByRole('button', { name: '确认' }).click();
+  await expect.element(page.getByText(/^正在确认：止盈止损/)).toBeVisible();
+  quantity.element().scrollIntoView();
+  await quantity.click({ force: true });
+  await userEvent.keyboard('1');
+  await expect.element(quantity).toHaveValue(entered);
+  answer();
+  await expect.element(confirm()).not.toBeInTheDocument();
+  const targets = (await triggerOrderList.load())?.filter(isTargetOf(position));
+  expect(targets?.map(({ triggerPrice }) => Number(triggerPrice))).toEqual([1000]);
 });

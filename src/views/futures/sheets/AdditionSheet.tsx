@@ -12,7 +12,6 @@ import { contractsIn, orderVolume, shareOfMost, typedCoins } from '@/lib/futures
 import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { Button } from '@/ui-kit/Button/Button';
-import { useLatest } from '@/ui-kit/hooks/useLatest';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { PercentStepSlider } from '@/ui-kit/PercentStepSlider/PercentStepSlider';
 import { SheetFooter } from '@/ui-kit/Sheet/SheetFooter';
@@ -39,9 +38,6 @@ export function AdditionSheet({ position, contract, onDone }: PositionSheetProps
   const [limit, setLimit] = useState('');
   const [amount, setAmount] = useState('');
   const [share, setShare] = useState(0);
-  /** The price may go and come by itself. */
-  const [typed, setTyped] = useState('');
-  const latest = useLatest([kind, typed, amount, share].join());
 
   const { symbol, marginCoin, leverageLevel } = position;
   const figures = contractFigures(contract);
@@ -78,14 +74,13 @@ export function AdditionSheet({ position, contract, onDone }: PositionSheetProps
       // Without it the order would open a position of its own.
       ...(position.mergeSplitMode === 'separate' && { positionId: position.id }),
     };
-    const sent = latest.current;
     const outcome = await sendFuturesOrder(key, request, {
       placed: t('trade_operationSuccessful'),
       // Whether margin has moved is told by the position's margin, which grows with this order, too.
       awaits: [positionKey(position.id, 'margin')],
     });
     if (outcome) reload();
-    if (outcome?.kind === 'placed' && latest.current === sent) onDone();
+    if (outcome?.kind === 'placed') onDone();
   }
 
   return (
@@ -106,15 +101,7 @@ export function AdditionSheet({ position, contract, onDone }: PositionSheetProps
           {t('trade_bestMarketPrice')}
         </p>
       ) : (
-        <LimitPrice
-          contract={contract}
-          price={limit}
-          onChange={(next) => {
-            setLimit(next);
-            setTyped(next);
-          }}
-          edit={setLimit}
-        />
+        <LimitPrice contract={contract} price={limit} edit={setLimit} />
       )}
       <AmountField
         label={share > 0 ? `${share}%` : t('trade_margin')}
@@ -153,12 +140,10 @@ export function AdditionSheet({ position, contract, onDone }: PositionSheetProps
 interface LimitPriceProps {
   readonly contract: Contract;
   readonly price: string;
-  readonly onChange: (price: string) => void;
-  /** For the price that comes by itself. */
   readonly edit: Dispatch<SetStateAction<string>>;
 }
 
-function LimitPrice({ contract, price, onChange, edit }: LimitPriceProps) {
+function LimitPrice({ contract, price, edit }: LimitPriceProps) {
   const t = useText();
   const { symbol, quote, pricePrecision } = contract;
   const field = useRef<HTMLInputElement>(null);
@@ -171,7 +156,7 @@ function LimitPrice({ contract, price, onChange, edit }: LimitPriceProps) {
       label={t('trade_orderPrice')}
       labelInside
       value={price}
-      onChange={onChange}
+      onChange={edit}
       decimals={priceDecimals(contract)}
       unit={quote}
     />

@@ -17,7 +17,6 @@ import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import { closingEstimate, coinsIn } from '@/lib/futures';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
-import { useLatest } from '@/ui-kit/hooks/useLatest';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { SheetFooter } from '@/ui-kit/Sheet/SheetFooter';
 import { showToast } from '@/ui-kit/Toast/showToast';
@@ -57,9 +56,6 @@ export function ClosingSheet({ position, contract, onDone }: PositionSheetProps)
   const [part, setPart] = useState<Part>(ALL);
   const [limit, setLimit] = useState<string | null>(null);
   const limitField = useRef<HTMLInputElement>(null);
-  /** The price may go and come by itself. */
-  const [typed, setTyped] = useState<string | null>(null);
-  const latest = useLatest(JSON.stringify([part, typed]));
 
   const figures = contractFigures(contract);
   const markPrice = useMarkPrice(position);
@@ -85,12 +81,11 @@ export function ClosingSheet({ position, contract, onDone }: PositionSheetProps)
   async function confirm() {
     if (!contracts?.gt(0)) return showToast(t('trade_enterCount'));
     if (limit !== null && !tryParseDecimal(limit)?.gt(0)) return showToast(t('trade_enterPrice'));
-    const sent = latest.current;
     const outcome = await sendFuturesOrder(key, closingRequest(position, contracts, limit), {
       placed: t('trade_orderPlacedSuccessfully'),
     });
     if (outcome) reload();
-    if (outcome?.kind === 'placed' && latest.current === sent) onDone();
+    if (outcome?.kind === 'placed') onDone();
   }
 
   const estimates = [
@@ -101,16 +96,7 @@ export function ClosingSheet({ position, contract, onDone }: PositionSheetProps)
   return (
     <div className="space-y-4">
       <PositionHead position={position} contract={contract} />
-      <PriceEntry
-        contract={contract}
-        price={limit}
-        onChange={(next) => {
-          setLimit(next);
-          setTyped(next);
-        }}
-        usual=""
-        ref={limitField}
-      />
+      <PriceEntry contract={contract} price={limit} onChange={setLimit} usual="" ref={limitField} />
       <PartInput
         label={t('trade_quantity')}
         contract={contract}

@@ -13,7 +13,6 @@ import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { Button } from '@/ui-kit/Button/Button';
 import { Card } from '@/ui-kit/Card/Card';
 import { Chip } from '@/ui-kit/Chip/Chip';
-import { useLatest } from '@/ui-kit/hooks/useLatest';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { SheetFooter } from '@/ui-kit/Sheet/SheetFooter';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
@@ -35,7 +34,6 @@ const WORDS = {
 export function MarginSheet(props: PositionSheetProps) {
   const t = useText();
   const [way, setWay] = useState<Way>('add');
-  const latest = useLatest(way);
   return (
     <div className="flex flex-col gap-4">
       <TabRow<Way>
@@ -49,12 +47,7 @@ export function MarginSheet(props: PositionSheetProps) {
         value={way}
         onChange={setWay}
       />
-      <MarginPage
-        key={way}
-        way={way}
-        {...props}
-        onDone={() => latest.current === way && props.onDone()}
-      />
+      <MarginPage key={way} way={way} {...props} />
     </div>
   );
 }
@@ -67,7 +60,6 @@ function MarginPage({ way, position, contract, onDone }: PositionSheetProps & { 
   /** Null while it follows the share: what there is to move changes with the price. */
   const [entered, setEntered] = useState<string | null>('');
   const [share, setShare] = useState({ percent: 0 });
-  const latest = useLatest(`${entered} ${share.percent}`);
   const figures = contractFigures(contract);
   const { marginCoin, leverageLevel } = position;
   const holding = holdingOf(position, contract);
@@ -88,9 +80,7 @@ function MarginPage({ way, position, contract, onDone }: PositionSheetProps & { 
 
   async function confirm() {
     if (!typed.gt(0)) return showToast(t('trade_enterCount'));
-    const sent = latest.current;
-    const isDone = await send(movingMargin(position, way === 'add' ? amount : `-${amount}`));
-    if (isDone && latest.current === sent) onDone();
+    if (await send(movingMargin(position, way === 'add' ? amount : `-${amount}`))) onDone();
   }
 
   return (

@@ -12,7 +12,6 @@ import { useIsSending } from '@/data/sending';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import { coinsIn, type Holding, marginOf, positionValue } from '@/lib/futures';
 import { useText } from '@/texts';
-import { useLatest } from '@/ui-kit/hooks/useLatest';
 import { FigureGrid } from '@/ui-kit/LabelFigure/FigureGrid';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { showToast } from '@/ui-kit/Toast/showToast';
@@ -52,9 +51,7 @@ function presentEntries(attached: AttachedTpSl | null): Readonly<Record<TargetKi
 export function OrderTargets({ order, contract, onDone, onType }: OrderTargetsProps) {
   const t = useText();
   const attached = order.otoOrder;
-  const { edits, ...targeted } = useTargetEntries(presentEntries(attached));
-  const { entries, change, filled, changed, emptied } = targeted;
-  const latest = useLatest(edits);
+  const { entries, change, filled, changed, emptied } = useTargetEntries(presentEntries(attached));
   const keys = orderTargetKeys(order.id);
   const { send, isSending: isAttaching } = useChangePosition(keys.attach);
   const isDetaching = useIsSending(keys.detach);
@@ -88,7 +85,7 @@ export function OrderTargets({ order, contract, onDone, onType }: OrderTargetsPr
       ...(targets.length > 0 ? [{ action: attachingTargets(order, targets) }] : []),
       ...(emptied.length > 0 ? [{ action: detachingTargets(order, emptied), refused }] : []),
     ]);
-    if (isDone && latest.current === edits) onDone();
+    if (isDone) onDone();
   }
 
   return (

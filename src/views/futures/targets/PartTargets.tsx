@@ -4,7 +4,6 @@ import { settingTargets, type TargetKind, targetChanges } from '@/data/futures/o
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import { coinsIn } from '@/lib/futures';
 import { useText } from '@/texts';
-import { useLatest } from '@/ui-kit/hooks/useLatest';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { contractFigures } from '../labels/contractFigures';
@@ -42,7 +41,6 @@ export function PartTargets({ position, contract, onDone }: PositionSheetProps) 
     takeProfit: EMPTY,
     stopLoss: EMPTY,
   });
-  const latest = useLatest(entries);
   const change = (kind: TargetKind, next: Partial<PartEntry>) =>
     setEntries((now) => ({ ...now, [kind]: { ...now[kind], ...next } }));
   const held = tryParseDecimal(position.positionVolume);
@@ -59,8 +57,7 @@ export function PartTargets({ position, contract, onDone }: PositionSheetProps) 
     const reason = whyRefused(targets, sideOf(position), markPrice, t);
     if (reason) return showToast(reason);
     if (targets.some(({ volume }) => volume === '0')) return showToast(t('trade_enterCount'));
-    const isDone = await send(settingTargets(position, targets));
-    if (isDone && latest.current === entries) onDone();
+    if (await send(settingTargets(position, targets))) onDone();
   }
 
   return (

@@ -93,6 +93,7 @@ function Entry({ position, contract, onDone, triggers, begun }: EntryProps) {
     begun?.typed,
   );
 
+  // While one that is taken back is late, the sheet can be used again.
   const latest = useLatest(JSON.stringify([part, edits]));
 
   const isStanding = (kind: TargetKind) => filled.includes(kind) && !changed.includes(kind);
@@ -130,7 +131,8 @@ function Entry({ position, contract, onDone, triggers, begun }: EntryProps) {
     });
     const settings = targets.length > 0 ? [{ action: settingTargets(position, targets) }] : [];
     const sent = latest.current;
-    const isDone = await sendTogether(send, [...settings, ...removals]);
+    // What may be repeated frees only what was held before it: a new one goes on holding the sheet.
+    const isDone = await sendTogether(send, [...removals, ...settings]);
     if (isDone && latest.current === sent) onDone();
   }
 

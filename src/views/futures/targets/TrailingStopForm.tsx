@@ -6,7 +6,6 @@ import { coinsIn } from '@/lib/futures';
 import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { Chip } from '@/ui-kit/Chip/Chip';
-import { useLatest } from '@/ui-kit/hooks/useLatest';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { contractFigures } from '../labels/contractFigures';
@@ -30,7 +29,6 @@ export function TrailingStopForm({ position, contract, onDone }: PositionSheetPr
   const [type, setType] = useState<TrailingStop['type']>('distance');
   const [typed, setTyped] = useState('');
   const [part, setPart] = useState<Part>(ALL);
-  const latest = useLatest(JSON.stringify([type, typed, part]));
   const held = tryParseDecimal(position.positionVolume);
   const markPrice = useMarkPrice(position);
   const isRatio = type === 'ratio';
@@ -49,9 +47,7 @@ export function TrailingStopForm({ position, contract, onDone }: PositionSheetPr
     if (!contracts?.gt(0)) return showToast(t('trade_enterCount'));
     const distance = (isRatio ? value.div(100) : value).toString();
     const stop = { type, distance, volume: contracts.toString() };
-    const sent = latest.current;
-    const isDone = await send(settingTrailingStop(position, stop));
-    if (isDone && latest.current === sent) onDone();
+    if (await send(settingTrailingStop(position, stop))) onDone();
   }
 
   return (

@@ -15,7 +15,6 @@ import { tryParseDecimal } from '@/lib/decimal';
 import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { Button } from '@/ui-kit/Button/Button';
-import { useLatest } from '@/ui-kit/hooks/useLatest';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { PercentStepSlider } from '@/ui-kit/PercentStepSlider/PercentStepSlider';
 import { showToast } from '@/ui-kit/Toast/showToast';
@@ -43,7 +42,6 @@ export function OrderChangeSheet({ order, contract, onDone }: OrderChangeProps) 
   const before = entryOf(order, contract);
   // What the user leaves alone stays what the exchange has.
   const [edits, setEdits] = useState<Partial<OrderEntry>>({});
-  const latest = useLatest(edits);
   const entry = { ...before, ...edits };
   const change = (part: Partial<OrderEntry>) => setEdits({ ...edits, ...part });
   const isSending = useIsSending(changeKey(order.id));
@@ -72,7 +70,7 @@ export function OrderChangeSheet({ order, contract, onDone }: OrderChangeProps) 
     });
     // Also after a refusal: it may have been filled in the meantime.
     if (outcome) reload();
-    if (outcome?.kind === 'placed' && latest.current === edits) onDone();
+    if (outcome?.kind === 'placed') onDone();
   }
 
   return (
