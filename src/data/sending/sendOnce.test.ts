@@ -152,10 +152,12 @@ describe('in its time or never', () => {
   ])('a page that sleeps after the tap and wakes up %s', async (_, late, kind) => {
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
     const outcome = sendOnce(order({ pause: 1000 }));
+    // There is nothing yet that would be worth waiting for.
+    const patient = sendOnce(order({ key: `${key} 2`, pause: 1000, decides: true }));
     sleep(late);
     vi.advanceTimersByTime(1000);
-    expect(await outcome).toMatchObject({ kind });
-    expect(ordersAtExchange()).toHaveLength(kind === 'placed' ? 1 : 0);
+    expect([await outcome, await patient]).toMatchObject([{ kind }, { kind }]);
+    expect(ordersAtExchange()).toHaveLength(kind === 'placed' ? 2 : 0);
   });
 
   test('what another tab sends while this one is checked is the one that counts', async () => {

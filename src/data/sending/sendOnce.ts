@@ -71,15 +71,16 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
   const fields = { id: newIdentity(), uid, key, kind, wanted, mayRepeat, endsSession };
   const letGo = keepAlive(fields.id);
   const absence = decides ? watchAbsence() : null;
-  const isInTime = () =>
-    elapsed() - pause < (decides ? DECIDING_MS : TOO_LATE_MS) && !absence?.wasAway();
+  const isWithin = (patience: number) => elapsed() - pause < patience && !absence?.wasAway();
+  const isInTime = () => isWithin(decides ? DECIDING_MS : TOO_LATE_MS);
   let attempt: Attempt | null = null;
   try {
     if (pause > 0 || mayLeave) noteTap(fields);
     if (pause > 0) await new Promise((resolve) => setTimeout(resolve, pause));
     if (!turn.isLatest() || !isCurrent(session)) return null;
     turn.enter('sending');
-    if (!isInTime()) return end({ kind: 'dropped' });
+    // Nothing has been asked yet that would be worth waiting for.
+    if (!isWithin(TOO_LATE_MS)) return end({ kind: 'dropped' });
     if (!mayRepeat) {
       const unread = await unreadAttempts(uid, keys);
       if (unread.length > 0) {
