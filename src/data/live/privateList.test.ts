@@ -28,7 +28,7 @@ test('an exchange that fails is asked less and less often, and as before when it
   expect(await pollFor(10)).toBe(10);
 });
 
-test('an answer that is behind what was just told is shown only if the next one says the same', async () => {
+test('an answer that may be behind what was just told is held back until the next one has come', async () => {
   vi.useFakeTimers();
   let tell = (_: readonly string[]) => {};
   const stream = {
