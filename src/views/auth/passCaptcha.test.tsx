@@ -36,6 +36,16 @@ test('the captcha that asks proves the answer with five fields', async () => {
   expect(await closed).toMatchObject({ data: null, msg: '极验验证失败' });
 });
 
+test('what is sent of the service that is not wanted keeps nobody out', async () => {
+  wants('2');
+  const path = '/spot/api/geetest/v4/tartCaptcha';
+  const data = { geetest: { gt: 'sandbox-captcha' }, cloudflare: '' };
+  await exchange.begin('default', { answers: [{ path, code: '0', data }] });
+  const passed = passCaptcha();
+  await page.getByRole('button', { name: '点击完成验证' }).click();
+  expect((await passed).data).toMatchObject({ verificationType: '2' });
+});
+
 test('an answered captcha is cleared away once, although its window goes too', async () => {
   wants('2');
   const destroy = vi.fn();

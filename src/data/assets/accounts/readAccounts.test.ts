@@ -30,6 +30,12 @@ test('an account has nothing where it leaves something out, and what cannot be r
   });
 });
 
+test('what a coin costs hides no balance, and is not taken for nothing', () => {
+  const sent = { normal_balance: '2', innerTransferFee: 'x', feeMin: '--', fullName: {} };
+  const { allCoinMap } = readSpotAccount({ allCoinMap: { BTC: sent } });
+  expect(allCoinMap.BTC).toMatchObject({ normalBalance: '2', innerTransferFee: null });
+});
+
 test('what is no account is refused, not taken for an empty one', () => {
   expect(() => readSpotAccount({ totalBalance: '5' })).toThrow('allCoinMap');
   expect(() => readAccountTotals(null)).toThrow();

@@ -1,0 +1,22 @@
+import { afterAll, expect, test } from 'vitest';
+import { connectTo } from '@/net/http/testing/connectTo';
+import { startTestExchange } from '../../../sandbox/testing';
+import { refreshAdvert, storedAdvert } from './launchAdvert';
+
+const server = await startTestExchange();
+afterAll(() => server.close());
+
+test('the next start shows the present advertisement, whatever else is said of it', async () => {
+  await connectTo(server);
+  const path = '/operations/api/app_config/ad_page/info';
+  const answer = (data: unknown) =>
+    server.ask('sandbox/scenario', { name: 'default', answers: [{ path, code: '0', data }] });
+
+  const odd = { id: '1234567890123456789', ctime: 'now', del: null, jump: '1' };
+  await answer({ ...odd, status: 1, image: 'a.png', jumpLink: '/futures' });
+  await refreshAdvert();
+  expect(storedAdvert()).toMatchObject({ image: 'a.png', jump: 1, jumpLink: '/futures' });
+  await answer(null);
+  await refreshAdvert();
+  expect(storedAdvert()).toBeNull();
+});
