@@ -339,6 +339,23 @@ describe('signing out', () => {
     ]);
   });
 
+  it('leaves whoever goes back before the exchange is asked signed in, and tells him', async () => {
+    const app = await withBoth();
+    const { leaveHeld } = await import('@/ui-kit/LoadingOverlay/showLoading');
+    let signedOut: Promise<void> | undefined;
+    const release = await holdAnswers(1, () => {
+      signedOut = app.startSignOut();
+    });
+    vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 3_000 });
+    onTestFinished(() => void vi.useRealTimers());
+    expect(leaveHeld()).toBe(true);
+    release();
+    await signedOut;
+    expect(app.shown.at(-1)).toBe('您仍处于登录状态');
+    expect(await app.refreshSignedInUser()).toMatchObject({ data: { id: SECOND } });
+    expect(app.savedAccounts().map(({ token }) => token !== '')).toEqual([false, true]);
+  });
+
   const keptOf = async (app: App) =>
     [...(await app.vault.load())].filter(([, value]) => value.includes('Second'));
 

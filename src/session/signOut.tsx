@@ -74,13 +74,23 @@ async function endsWithin(patience: number, session: SignedInSession): Promise<b
   }
 }
 
+interface Circumstances {
+  /** Who has gone back before it leaves stays signed in. */
+  readonly isWanted: () => boolean;
+  readonly onSearch: () => void;
+}
+
 /** Browsers repeat a request whose answer is lost: the session that the first one has ended is refused. */
 async function endAtExchange(
   session: SignedInSession,
   accounts: readonly SavedAccount[],
-  onSearch: () => void,
+  { isWanted, onSearch }: Circumstances,
 ) {
   await beginLeaving([session, ...accounts]);
+  if (!isWanted()) {
+    cancelLeaving(accounts);
+    return { isDone: false, msg: l10nTranslate('mine_logoutDropped') };
+  }
   const answer = await requestLogout(session);
   if (responseIsSuccess(answer) || refusesSession(answer)) return { isDone: true, msg: '' };
   const { code, msg } = answer;
@@ -102,8 +112,9 @@ async function signOut(
   onSearch: () => void,
 ) {
   const isHere = watchPlace();
-  const gone = await unbindOtherAccounts(session, accounts);
-  const { isDone, msg } = await endAtExchange(session, accounts, onSearch);
+  const isWanted = () => isHere() || !isCurrent(session);
+  const gone = await unbindOtherAccounts(session, accounts, isWanted);
+  const { isDone, msg } = await endAtExchange(session, accounts, { isWanted, onSearch });
   if (!isDone) {
     // They stay in the list, to be signed in to again.
     cancelLeaving(gone);
@@ -119,16 +130,17 @@ async function signOut(
   return l10nTranslate(isForgotten ? 'mine_logoutSuccess' : 'common_loadError');
 }
 
-/** One after the other; stops when the session ends. Answers those that have gone. */
+/** One after the other; stops when the session ends, or the user has gone back. Answers those that have gone. */
 async function unbindOtherAccounts(
   session: SignedInSession,
   accounts: readonly SavedAccount[],
+  isWanted: () => boolean,
 ): Promise<readonly SavedAccount[]> {
   const gone: SavedAccount[] = [];
   for (const account of accounts) {
     const saved = savedAccount(account.uid);
     if (account.uid === session.uid || !saved || !sameCredential(saved, account)) continue;
-    if (!isCurrent(session)) break;
+    if (!isCurrent(session) || !isWanted()) break;
     const isGone = withinTime(unbindDevice(account.uid, session), PATIENCE_MS);
     if (await isGone.catch(() => false)) gone.push(account);
   }

@@ -1,11 +1,11 @@
 import { lookUp } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
-import type { Account } from './account/Account';
+import { type Account, addressOf } from './account/Account';
 import { isRegistered } from './queries';
 
 /** Whoever is registered can sign in, also if the answer that would have done it is lost. */
 export const findRegistration = lookUp('registration', {
-  title: () => l10nTranslate('sending_registration'),
+  title: (account) => `${l10nTranslate('sending_registration')} ${addressOf(account)}`,
   placed: () => l10nTranslate('authentication_registeredSignIn'),
   unknown: () => l10nTranslate('authentication_registrationUnknown'),
   async find(account: Account) {

@@ -12,6 +12,7 @@ import {
   signOutLocally,
 } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
+import { HELD_MS } from '@/ui-kit/LoadingOverlay/showLoading';
 
 beforeAll(() => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
@@ -108,35 +109,40 @@ test.each([
   expect(currentSession().user).toBeNull();
 });
 
-test('a code that was corrected while the wrong one was on its way isn’t called wrong', async () => {
-  const { screen, field, code } = await beginRegistration();
+test('who has gone back to the form hears by name that the code was wrong', async () => {
+  const { screen, field } = await beginRegistration();
   await field.fill('000000');
   const letCome = holdAnswer('checkEmailIsExist');
   await screen.getByRole('button', { name: '进入 TEMBIX' }).click();
   await expect.element(screen.getByText('正在确认：注册账号')).toBeVisible();
-  await field.fill(code);
+  await page.getByRole('dialog').getByRole('button', { name: '返回' }).click();
+  await expect.element(screen.getByPlaceholder('输入您的密码')).toBeVisible();
   letCome();
-  await expect.element(screen.getByText('000000: 验证码错误')).toBeVisible();
-  expect(screen.getByText('验证码错误', { exact: true }).elements()).toEqual([]);
+  const told = screen.getByText('注册账号 newcomer@tembix.test: 验证码错误');
+  await expect.element(told).toBeVisible();
 });
 
-test('a new password that was typed while the last one was on its way isn’t taken for saved', async () => {
+test('who closes the codes of a late sign-in can go on at once, and is signed in by no answer', async () => {
   const screen = await openApp('/login');
-  void push('/resetNewPassword', { token: 'reset' });
-  const fill = async (password: string) => {
-    await screen.getByPlaceholder('输入您的密码').fill(password);
-    await screen.getByPlaceholder('确认密码').fill(password);
-  };
-  await fill('Better2026');
-  const answers = [{ path: '/spot/api/user/reset_password_step_three', code: '0', data: {} }];
-  await exchange.begin('default', { answers });
-  const letCome = holdAnswer('reset_password_step_three');
-  await screen.getByRole('button', { name: '确认' }).click();
-  await expect.element(screen.getByText(/^正在确认/)).toBeVisible();
-  await fill('Better2027');
+  await screen.getByPlaceholder('请输入邮箱').fill('demo@tembix.test');
+  await screen.getByRole('button', { name: '下一步' }).click();
+  const password = screen.getByPlaceholder('请输入密码');
+  await password.fill('Tembix2026!');
+  await screen.getByRole('button', { name: '登录', exact: true }).click();
+  await page.getByRole('button', { name: '点击完成验证' }).click();
+  const sheet = page.getByRole('dialog', { name: '安全验证' });
+  await expect.element(sheet).toBeVisible();
+  const code = async () => (await exchange.codes()).at(-1)?.code;
+  await expect.poll(code).toBeDefined();
+  const letCome = holdAnswer('confirm_login');
+  await sheet.getByRole('textbox').fill((await code()) ?? '');
+  await new Promise((resolve) => setTimeout(resolve, HELD_MS));
+  await sheet.getByRole('button', { name: '关闭' }).click();
+  await expect.element(sheet).not.toBeInTheDocument();
+  await password.fill('Other2026!', { timeout: 500 });
   letCome();
-  await expect.element(screen.getByText('修改成功!')).toBeVisible();
-  expect(path()).toBe('/resetNewPassword');
+  await new Promise((resolve) => setTimeout(resolve, 500));
+  expect(currentSession().user).toBeNull();
 });
 
 test('an address that was corrected while it was looked up holds up nobody', async () => {

@@ -99,6 +99,26 @@ test('while its service is on its way the user sees that, and can leave it', asy
   await expect.poll(() => document.querySelector('[inert], dialog')).toBeNull();
 });
 
+test('a question without a window of its own can be turned away, too', async () => {
+  wants('3');
+  Object.defineProperty(globalThis, 'turnstile', {
+    configurable: true,
+    get: () => ({
+      render(_place: HTMLElement, options: Record<string, () => void>) {
+        options['before-interactive-callback']?.();
+        return 'widget';
+      },
+      remove() {},
+    }),
+    set: () => {},
+  });
+  onTestFinished(() => void Reflect.deleteProperty(globalThis, 'turnstile'));
+  const closed = passCaptcha();
+  await page.getByRole('button', { name: '取消' }).click();
+  expect(await closed).toMatchObject({ data: null });
+  await expect.poll(() => document.querySelector('[inert], dialog')).toBeNull();
+});
+
 test('either means each of them now and then', async () => {
   wants('0');
   vi.spyOn(Math, 'random').mockReturnValueOnce(0.9);

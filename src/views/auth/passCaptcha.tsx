@@ -1,9 +1,11 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { createPortal } from 'react-dom';
 import { loadedSymbols, platformSwitch } from '@/data/markets';
 import { orElse, record, textOrEmpty } from '@/lib/read';
 import { type ApiResult, failure, post, responseIsSuccess } from '@/net/http';
 import { runGeetest, runTurnstile } from '@/platform/captcha';
 import { currentAppLocale, l10nTranslate } from '@/texts';
+import { Button } from '@/ui-kit/Button/Button';
 import { showLoading, whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { type OverlayControl, openOverlay } from '@/ui-kit/overlays/openOverlay';
 import { useOverlay } from '@/ui-kit/overlays/useOverlay';
@@ -50,19 +52,25 @@ const passed = (data: CaptchaProof): Outcome => ({
 interface Asking {
   readonly signal: AbortSignal;
   readonly onAsk: () => void;
+  /** The same for a question without a window, and so without a way out. */
+  readonly onBareQuestion: () => void;
 }
 
-async function solve({ geetest, cloudflare }: Partial<Services>, asking: Asking): Promise<Outcome> {
+async function solve(
+  { geetest, cloudflare }: Partial<Services>,
+  { signal, onAsk, onBareQuestion }: Asking,
+): Promise<Outcome> {
   if (!geetest && !cloudflare) return failed('authentication_verificationFailed');
   if (geetest?.gt) {
     const { language } = currentAppLocale();
-    const proof = await runGeetest({ captchaId: geetest.gt, language, ...asking });
+    const proof = await runGeetest({ captchaId: geetest.gt, language, signal, onAsk });
     if (!proof) return failed('common_geetestVerificationFailed');
     const fields = PROOF_FIELDS.map((name) => [name, proof[name] ?? null] as const);
     return passed({ ...Object.fromEntries(fields), verificationType: '2' });
   }
   if (cloudflare?.siteKey) {
-    const cloudFlareToken = await runTurnstile({ siteKey: cloudflare.siteKey, ...asking });
+    const { siteKey } = cloudflare;
+    const cloudFlareToken = await runTurnstile({ siteKey, signal, onAsk: onBareQuestion });
     return cloudFlareToken
       ? passed({ cloudFlareToken, verificationType: '3' })
       : failed('common_cloudflareVerificationFailed');
@@ -91,6 +99,7 @@ function holdAll(): () => void {
 /** The service's window over the page goes with the page, and "back" closes it. */
 function CaptchaWindow({ services, open, onClose, onClosed, close }: CaptchaWindowProps) {
   useOverlay(open, onClose);
+  const [isBare, setBare] = useState(false);
   const run = useEffectEvent(async (asking: Asking) => {
     const outcome = await solve(services, asking);
     if (!asking.signal.aborted) close(outcome);
@@ -102,14 +111,31 @@ function CaptchaWindow({ services, open, onClose, onClosed, close }: CaptchaWind
     const letGo = holdAll();
     // Until the service asks something there is nothing to see of it.
     const uncover = showLoading();
-    void run({ signal: stay.signal, onAsk: uncover });
+    void run({
+      signal: stay.signal,
+      onAsk: uncover,
+      onBareQuestion() {
+        uncover();
+        setBare(true);
+      },
+    });
     return () => {
       stay.abort();
       uncover();
       letGo();
     };
   }, [open]);
-  return null;
+  return (
+    open &&
+    isBare &&
+    // Beside what can't be used meanwhile, and below the question.
+    createPortal(
+      <div className="overlay-backdrop grid items-end justify-center pb-[max(24px,var(--inset-bottom))]">
+        <Button kind="tonal" fit="loose" label={l10nTranslate('common_cancel')} onClick={onClose} />
+      </div>,
+      document.body,
+    )
+  );
 }
 
 /**

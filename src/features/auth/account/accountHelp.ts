@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { fetchDialCode } from '@/views/countries';
 import { isRegistered } from '../queries';
 import { type Account, addressOf, isComplete } from './Account';
@@ -24,23 +25,17 @@ export function useFirstDialCode(onKnown: (dialCode: string) => void) {
 export function useRegistered(account: Account) {
   const [answer, setAnswer] = useState<{ key: string; known: boolean } | null>(null);
   const asking = useRef<{ key: string; answer: Promise<boolean | null> }>(null);
-  const isShown = useRef(false);
-  useEffect(() => {
-    isShown.current = true;
-    return () => {
-      isShown.current = false;
-    };
-  }, []);
 
   async function check(): Promise<boolean | null> {
     if (!isComplete(account)) return null;
+    const isHere = watchPlace();
     const key = addressOf(account);
     // A tap on the button leaves the field too, and waits for the same answer.
     if (asking.current?.key !== key) asking.current = { key, answer: isRegistered(account) };
     const known = await asking.current.answer;
     if (asking.current?.key === key) asking.current = null;
     // Leaving the page is a way to leave the field too: then nobody waits for the answer.
-    if (!isShown.current) return null;
+    if (!isHere()) return null;
     // An exchange that can't say changes nothing.
     if (known !== null) setAnswer({ key, known });
     return known;

@@ -1,11 +1,10 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import { popBackTo, returnToPageBefore } from '@/navigation';
 import { reasonOf, responseIsSuccess } from '@/net/http';
 import { makePasswordVerifier } from '@/session';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
-import { useLatest } from '@/ui-kit/hooks/useLatest';
-import { showToast } from '@/ui-kit/Toast/showToast';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { FactorField, sendVerificationCode } from '@/views/security/verification';
 import { type Account, addressOf } from '../account/Account';
 import { PageTitle } from '../frame/FormPage';
@@ -24,37 +23,22 @@ const OPERATION = '1';
 /** The second step: proves the address or number, opens the account and signs the user in. */
 export function RegistrationCodeStep({ account, password, token }: RegistrationCodeStepProps) {
   const t = useText();
-  // Also who goes back to the form has left.
-  const isShown = useRef(false);
-  useEffect(() => {
-    isShown.current = true;
-    return () => {
-      isShown.current = false;
-    };
-  }, []);
   const [passwordVerifier] = useState(() => makePasswordVerifier(password));
   const [code, setCode] = useState('');
-  const latest = useLatest(code);
   const [problem, setProblem] = useState('');
   const { accountType, countryCode } = account;
   const isByEmail = accountType === 'email';
   const address = addressOf(account);
 
   async function submit() {
+    const isHere = watchPlace();
     const opened = await confirmRegistration(account, token, code);
-    if (!responseIsSuccess(opened)) {
-      const reason = reasonOf(opened);
-      if (!isShown.current) return showToast(reason);
-      // Whoever has corrected the code by then mustn't take the new one for refused.
-      return latest.current === code
-        ? setProblem(reason)
-        : showToast(reason && `${code}: ${reason}`);
-    }
+    if (!responseIsSuccess(opened)) return setProblem(reasonOf(opened));
     // From here on the account exists: who isn't signed in now can do it like everybody else.
-    const issued = isShown.current ? opened.data?.token : '';
+    const issued = isHere() ? opened.data?.token : '';
     if (await signInToNew(issued, { account, passwordVerifier })) {
       returnToPageBefore('/login');
-    } else if (isShown.current) {
+    } else if (isHere()) {
       popBackTo('/login');
     }
   }

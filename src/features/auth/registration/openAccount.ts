@@ -1,11 +1,18 @@
 import type { Action } from '@/data/sending';
-import { type ApiResult, failure } from '@/net/http';
-import { sendAndTell } from '@/views/sending';
+import { type ApiResult, failure, reasonOf } from '@/net/http';
+import { l10nTranslate } from '@/texts';
+import { showToast, type ToastKind } from '@/ui-kit/Toast/showToast';
+import { type Named, sendAndTell } from '@/views/sending';
 import type { Account } from '../account/Account';
 import { findRegistration } from '../account.lookUp';
 import { LOGIN_TYPES, type PendingIdentity, readToken } from '../queries';
 
 type Opened = ApiResult<{ readonly token: string }>;
+
+/** The page shows it by itself, but not after "Checking: …", when it may have been left. */
+function tellLate(named: Named, text: string, kind?: ToastKind) {
+  if (named(text) !== text) showToast(named(text), kind);
+}
 
 /**
  * The last step of a registration: the account is there from now on, however the answer comes about.
@@ -26,8 +33,11 @@ async function openAccount(
       read: readToken,
       find: findRegistration(account),
     },
-    // The field of the code says it.
-    { onRefused: () => {} },
+    {
+      onPlaced: (_data, _instead, named) =>
+        tellLate(named, l10nTranslate('sending_done'), 'success'),
+      onRefused: (refusal, named) => tellLate(named, reasonOf(refusal)),
+    },
   );
   switch (outcome?.kind) {
     case 'placed':

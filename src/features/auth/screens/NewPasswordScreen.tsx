@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { checkNewPassword } from '@/data/auth';
 import { anything } from '@/lib/read';
-import { popBackTo, usePage } from '@/navigation';
+import { popBackTo } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
-import { useLatest } from '@/ui-kit/hooks/useLatest';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PasswordField } from '@/ui-kit/TextField/PasswordField';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
@@ -20,9 +20,7 @@ interface NewPasswordScreenProps {
 
 export function NewPasswordScreen({ token }: NewPasswordScreenProps) {
   const t = useText();
-  const { isStillHere } = usePage();
   const [password, setPassword] = useState('');
-  const latest = useLatest(password);
   const [repeated, setRepeated] = useState('');
   const [differs, setDiffers] = useState(false);
 
@@ -31,6 +29,7 @@ export function NewPasswordScreen({ token }: NewPasswordScreenProps) {
       setDiffers(true);
       return;
     }
+    const isHere = watchPlace();
     const outcome = await sendAndTell(
       {
         key: 'passwordReset',
@@ -48,8 +47,7 @@ export function NewPasswordScreen({ token }: NewPasswordScreenProps) {
     );
     // Where nobody knows, a sign-in tells which password holds.
     const isOver = outcome?.kind === 'placed' || outcome?.kind === 'unknown';
-    // Whoever has typed another one since then would sign in with that, in vain.
-    if (isOver && isStillHere() && latest.current === password) popBackTo('/login');
+    if (isOver && isHere()) popBackTo('/login');
   }
 
   return (

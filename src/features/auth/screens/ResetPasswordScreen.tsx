@@ -1,8 +1,9 @@
 import { useState } from 'react';
-import { push, usePage } from '@/navigation';
+import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { type Account, emptyAccount, isComplete } from '../account/Account';
@@ -33,7 +34,6 @@ function prefilled({ prefillAccount, accountType, countryCode }: ResetPasswordSc
 /** The first step towards a new password: whose account it is, and the proof. */
 export function ResetPasswordScreen(props: ResetPasswordScreenProps) {
   const t = useText();
-  const { isStillHere } = usePage();
   const [account, setAccount] = useState<Account>(() => prefilled(props));
   const { isBusy, run } = useBusy();
   useFirstDialCode((countryCode) => {
@@ -41,8 +41,9 @@ export function ResetPasswordScreen(props: ResetPasswordScreenProps) {
   });
 
   async function goOn() {
+    const isHere = watchPlace();
     const token = await beginPasswordReset(account);
-    if (token !== null && isStillHere()) void push('/resetNewPassword', { token });
+    if (token !== null && isHere()) void push('/resetNewPassword', { token });
   }
 
   return (

@@ -16,7 +16,7 @@ import {
   type VerificationItem,
   verifySecurity,
 } from '@/views/security/verification';
-import type { Account } from '../account/Account';
+import { type Account, addressOf } from '../account/Account';
 
 /** What the user has typed, and the device remembers. */
 interface Typed {
@@ -43,15 +43,15 @@ export async function signInWithCodes(
 ): Promise<boolean> {
   const isHere = watchPlace();
   // It is there before the user has found the code.
-  const passwordVerifier = makePasswordVerifier(password);
+  const typed = { account, passwordVerifier: makePasswordVerifier(password) };
   const accepted = await verifySecurity({ items, submit });
   if (!accepted) return false;
   // Who has left signs in when he wants to; that there is an account now he hears.
-  if (!isHere()) return isNew && signInWithToken('');
+  if (!isHere()) return isNew && signInWithToken('', typed);
   const token = accepted.data?.token;
   // The account is there: to open or link it once more would be refused.
   if (token === '') popBackTo('/login');
-  return (isNew ? signInToNew : signInWithToken)(token, { account, passwordVerifier });
+  return (isNew ? signInToNew : signInWithToken)(token, typed);
 }
 
 /**
@@ -64,8 +64,12 @@ export async function signInWithToken(
 ): Promise<boolean> {
   if (!token) {
     // The account is there, its session was lost on the way.
-    const text = token === '' ? 'authentication_registeredSignIn' : 'authentication_unknownError';
-    showToast(l10nTranslate(text));
+    const isThere = token === '' && typed;
+    showToast(
+      isThere
+        ? `${addressOf(typed.account)}: ${l10nTranslate('authentication_registeredSignIn')}`
+        : l10nTranslate('authentication_unknownError'),
+    );
     return false;
   }
   const result = await completeSignIn(token, typed?.account).finally(showLoading());
@@ -84,7 +88,7 @@ export async function signInWithToken(
 /** The same for an account that has just been opened: also who leaves meanwhile hears that it is there. */
 export const signInToNew: typeof signInWithToken = (token, typed) =>
   signInWithToken(token, typed).catch((error) => {
-    if (error instanceof HasLeft) return signInWithToken('');
+    if (error instanceof HasLeft) return signInWithToken('', typed);
     throw error;
   });
 

@@ -58,11 +58,11 @@ export function OwnFaces({ faces, isChosen, onChoose, isDeleting, onDeletingEnd 
     if (!(await askToDelete())) return;
     const outcome = await sendAndTell(deletingFaces(toDelete), {
       placed: t('mine_userDeleteAvatarSuccess'),
-      onRefused: () => showToast(t('mine_userDeleteAvatarFailed'), 'warning'),
+      onRefused: (_refusal, named) => showToast(named(t('mine_userDeleteAvatarFailed')), 'warning'),
     });
     void reload();
     if (outcome?.kind !== 'placed') return;
-    setMarked((now) => (now === marked ? [] : now));
+    setMarked([]);
     // The picture in use may be among them.
     void refreshSignedInUser();
   };

@@ -3,7 +3,6 @@ import { useState } from 'react';
 import { usePage } from '@/navigation';
 import { refreshSignedInUser } from '@/session';
 import { useText } from '@/texts';
-import { useLatest } from '@/ui-kit/hooks/useLatest';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
@@ -25,17 +24,16 @@ export function AvatarScreen() {
   const faces = useQuery(facesQuery);
   const [tab, setTab] = useState<'default' | 'own'>('default');
   const [chosen, setChosen] = useState('');
-  const latest = useLatest(chosen);
   const [isDeleting, setDeleting] = useState(false);
 
   const save = async () => {
     const outcome = await sendAndTell(choosingFace(chosen), {
       placed: t('mine_userAvatarChangeSuccess'),
-      onRefused: () => showToast(t('mine_userUploadAvatarFailed'), 'warning'),
+      onRefused: (_refusal, named) => showToast(named(t('mine_userUploadAvatarFailed')), 'warning'),
     });
     if (outcome?.kind !== 'placed') return;
     void refreshSignedInUser();
-    if (latest.current === chosen) close();
+    close();
   };
   const beginDeleting = () => {
     setDeleting(true);

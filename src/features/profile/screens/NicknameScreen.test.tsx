@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { openApp } from '@/app/testing/openApp';
 import { currentLocation, push } from '@/navigation';
+import { holdAnswer } from '@/net/http/testing/holdAnswer';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
 
@@ -34,22 +35,13 @@ test('two taps are one change, which the second one can’t turn into a refusal'
   await expect.element(app.getByText('修改成功')).toBeVisible();
 });
 
-test('who has gone on to another page before the answer is found stays there', async () => {
+test('who has gone on to another page before the answer is there stays there', async () => {
   const { app, submit } = await type('Hal');
-  await exchange.begin('slow gateway', { path: PATH, seconds: 1 });
+  const letCome = holdAnswer(PATH);
   await submit.click();
-  await expect.element(app.getByText('网络不稳定，正在确认结果…')).toBeVisible();
+  await expect.element(app.getByText('正在确认：个人资料')).toBeVisible();
   void push('/settings');
-  await expect.element(app.getByText('修改成功')).toBeVisible();
+  letCome();
+  await expect.element(app.getByText('个人资料: 修改成功')).toBeVisible();
   expect(currentLocation()).toBe('/settings');
-});
-
-test('a name that was typed while the last one was still on its way stays', async () => {
-  const { app, submit } = await type('Hal');
-  await exchange.begin('slow gateway', { path: PATH, seconds: 1 });
-  await submit.click();
-  await expect.element(app.getByText('网络不稳定，正在确认结果…')).toBeVisible();
-  await app.getByPlaceholder('请填写昵称').fill('Finney');
-  await expect.element(app.getByText('修改成功')).toBeVisible();
-  expect(currentLocation()).toBe('/userNickEdit');
 });

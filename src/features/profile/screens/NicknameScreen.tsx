@@ -1,14 +1,14 @@
 import { useState } from 'react';
-import { popBackTo, usePage } from '@/navigation';
+import { popBackTo } from '@/navigation';
 import { refreshSignedInUser } from '@/session';
 import { useText } from '@/texts';
-import { useLatest } from '@/ui-kit/hooks/useLatest';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { TextField } from '@/ui-kit/TextField/TextField';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { sendAndTell } from '@/views/sending';
+import { type Named, sendAndTell } from '@/views/sending';
 import { renaming } from '../changes';
 
 const LONGEST = 20;
@@ -24,19 +24,24 @@ const RULES = [
 /** The name that others see. A refused one stays in the field. */
 export function NicknameScreen() {
   const t = useText();
-  const { isStillHere } = usePage();
   const [name, setName] = useState('');
-  const latest = useLatest(name);
   const save = async () => {
     if (name === '') return;
-    const outcome = await sendAndTell(renaming(name));
+    const isHere = watchPlace();
+    let naming: Named = (text) => text;
+    const outcome = await sendAndTell(renaming(name), {
+      // Told below: the exchange may have more to say.
+      onPlaced(_data, _instead, named) {
+        naming = named;
+      },
+    });
     if (outcome?.kind !== 'placed') return;
     void refreshSignedInUser();
     const { message = '' } = outcome;
     // Often the exchange has no more to say than that word.
     const isBare = /^(success)?$/i.test(message);
-    showToast(isBare ? t('mine_changeSuccess') : message, 'success');
-    if (isStillHere() && latest.current === name) popBackTo('/securityHome');
+    showToast(naming(isBare ? t('mine_changeSuccess') : message), 'success');
+    if (isHere()) popBackTo('/securityHome');
   };
   return (
     <PageFrame

@@ -1,5 +1,5 @@
-import { expect, test } from 'vitest';
-import { page } from 'vitest/browser';
+import { expect, test, vi } from 'vitest';
+import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { makeVerifier } from '@/platform/secretVerifier';
@@ -18,15 +18,21 @@ test('after too many wrong passwords the exchange has to hear the right one firs
   const attempts = sealedKey(currentSession().uid ?? '', 'passwordAttempts');
   await secureStore().set(attempts, '2');
   await render(<OverlayHost />);
+  const field = page.getByPlaceholder('请输入登录密码');
   const guess = async (password: string) => {
-    await page.getByPlaceholder('请输入登录密码').fill(password);
-    await page.getByRole('button', { name: '确认' }).click();
+    await field.fill(password);
+    await userEvent.keyboard('{Enter}');
   };
   const tooMany = page.getByText(/^密码错误次数过多/);
 
   const asked = askLoginPassword();
+  await expect.element(field).toHaveFocus();
+  const lostFocus = vi.fn();
+  field.element().addEventListener('blur', lostFocus);
   await guess('Tembix2026');
   await expect.element(page.getByText('登录密码错误 （剩余 1 次）')).toBeVisible();
+  // The keyboard stays for who mistyped a letter.
+  expect(lostFocus).not.toHaveBeenCalled();
   await guess('tembix2026!');
   await expect.element(tooMany).toBeVisible();
   await page.getByRole('button', { name: '知道了' }).click();
