@@ -83,6 +83,19 @@ test('who has gone on to another page is told what it is about', async () => {
   expect(toastStore.getState().toast?.text).toBe('Test: Done');
 });
 
+test('what a screen shows by itself is told to who has left it', async () => {
+  const body = { transferType: 'wallet_to_contract', coinSymbol: 'USDT', amount: 5 };
+  const find = lookUp('test', { title: () => 'Test', find: null })(null);
+  const action = { path: '/spot/api/contract/co_transfer', body, read: anything, find };
+  toastStore.setState({ toast: null });
+  await sendAndTell({ ...action, key: 'shown' });
+  expect(toastStore.getState().toast).toBeNull();
+  const outcome = sendAndTell({ ...action, key: 'not seen' });
+  frontLayers.setState({ visit: 'somewhere else' });
+  await outcome;
+  expect(toastStore.getState().toast?.text).toMatch(/^Test: /);
+});
+
 test.each([
   ['in its sheet, where that still asks', () => true, undefined],
   ['by name, where no sheet asks any more', () => false, 'Test'],

@@ -54,14 +54,17 @@ const toast = (text: string | undefined, kind?: ToastKind) =>
   new Promise<void>((onRead) => showToast(text, kind, { onRead }));
 
 /** What had to be proved moves money, or decides who gets in: nobody may miss that it wasn't done. */
-export const tellGravely = ({ find }: Pick<Action<unknown>, 'find'>, reason: string | undefined) =>
-  showInTurn(() =>
+export async function tellGravely({ find }: Pick<Action<unknown>, 'find'>, reason: string) {
+  // It has been told already.
+  if (!reason) return;
+  await showInTurn(() =>
     confirm({
       title: find.title(),
-      message: reason,
+      message: l10nTranslate('sending_refused', { reason }),
       confirmText: l10nTranslate('sending_iKnow'),
     }),
   );
+}
 
 /** Screens that show by themselves what came of it don't reach who has left, nor end a "Checking: …". */
 function doneLate({ find, isTap = true }: Pick<Action<unknown>, 'find' | 'isTap'>, named: Named) {
@@ -86,7 +89,7 @@ async function tell<T>(
     case 'refused': {
       if (words.onRefused) return void (await words.onRefused(outcome, named));
       const reason = reasonOf(outcome, refused);
-      return void (await (proof && reason ? tellGravely(action, reason) : toast(named(reason))));
+      return void (await (proof ? tellGravely(action, reason) : toast(named(reason))));
     }
     case 'busy':
       return tellAwaited([key, ...awaits]);

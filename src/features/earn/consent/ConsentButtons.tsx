@@ -19,7 +19,12 @@ export function ConsentButtons({ onAgreed, onLater }: ConsentButtonsProps) {
   return (
     <div className="space-y-3">
       <Button label={t('assets_consentConfirmationOpenNow')} loading={isSending} onClick={agree} />
-      <Button kind="outlined" label={t('assets_consentConfirmationOpenLater')} onClick={onLater} />
+      <Button
+        data-way-out
+        kind="outlined"
+        label={t('assets_consentConfirmationOpenLater')}
+        onClick={onLater}
+      />
     </div>
   );
 }

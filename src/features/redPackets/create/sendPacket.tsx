@@ -53,6 +53,15 @@ function confirmLarge({ count, ...order }: PacketOrder) {
   });
 }
 
+const marksOf = ({ coin, taken, count, kind }: PacketOrder) => ({
+  coin,
+  taken: String(taken),
+  count,
+  kind,
+});
+
+export const findPacket = (order: PacketOrder) => findSentPacket(marksOf(order));
+
 /** As long as a lost answer is looked for. */
 const A_WHILE_MS = 120_000;
 
@@ -72,7 +81,7 @@ export async function sendPacket(order: PacketOrder, isConfirmed = false): Promi
   if (!isConfirmed && isLargePacket(order.worth)) return confirmAndSend();
 
   const { coin, amount, count, kind, greeting } = order;
-  const marks = { coin, taken: String(order.taken), count, kind };
+  const marks = marksOf(order);
   const action: Action<CreatedPacket> = {
     key: packetKey(coin),
     path: '/spot/api/red_packet/create',
@@ -85,7 +94,7 @@ export async function sendPacket(order: PacketOrder, isConfirmed = false): Promi
       ...(isConfirmed && { largeAmountConfirmed: true }),
     },
     read: readCreatedPacket,
-    find: findSentPacket(marks),
+    find: findPacket(order),
   };
   const isFinal = (refusal: Refusal) => !isConfirmed && asksToConfirm(refusal);
   const refused = l10nTranslate('common_networkError');

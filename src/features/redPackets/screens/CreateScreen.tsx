@@ -16,7 +16,7 @@ import { TabRow } from '@/ui-kit/Tabs/TabRow';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { PacketFields } from '../create/PacketFields';
-import { type PacketOrder, packetKey, sendPacket } from '../create/sendPacket';
+import { findPacket, type PacketOrder, packetKey, sendPacket } from '../create/sendPacket';
 import { type PacketForm, usePacketForm } from '../create/usePacketForm';
 import { type PacketCoin, packetCoinsQuery } from '../queries';
 import { showCreated } from '../share/showCreated';
@@ -41,7 +41,7 @@ function useSend({ coin, clear }: PacketForm) {
       const ready = l10nTranslate('home_redpackCreateSuccessTitle', {
         coin: coinLabel(order.coin),
       });
-      return showToast(ready, 'success');
+      return showToast(`${findPacket(order).title()}: ${ready}`, 'success');
     }
     if (sent.packet) await showCreated(sent.packet);
     close();

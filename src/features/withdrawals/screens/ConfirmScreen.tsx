@@ -107,7 +107,7 @@ function useSend(withdrawal: Withdrawal, verdict: AddressVerdict | null) {
     if (outcome.kind === 'refused') {
       const reason = reasonOf(outcome);
       // Elsewhere it has to say what it is about.
-      if (reason && !isHere()) await tellGravely({ find: findWithdrawal(withdrawal) }, reason);
+      if (!isHere()) await tellGravely({ find: findWithdrawal(withdrawal) }, reason);
       // The form says itself that the account is frozen, and whom to ask.
       else if (reason && !isLockedCode(outcome.code)) await tellRefusal(reason);
       return close();
