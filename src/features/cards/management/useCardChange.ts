@@ -61,7 +61,8 @@ export function useCardChange(card: UserCard) {
       {
         placed: l10nTranslate(ANSWERS[change].placed),
         isFinal: async () => !(await isStillAllowed(card, change)),
-        onRefused: () => showToast(l10nTranslate(ANSWERS[change].refused), 'warning'),
+        onRefused: (_refusal, named) =>
+          showToast(named(l10nTranslate(ANSWERS[change].refused)), 'warning'),
       },
     );
     // Also where it was found only later: the codes are used up.

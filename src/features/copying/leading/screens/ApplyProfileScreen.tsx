@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { useOwnLeaderProfile } from '@/data/copying/leaders';
 import { applyingToLead, leadingKey } from '@/data/copying/leading';
 import { useIsSending } from '@/data/sending';
-import { returnToPageBefore, usePage } from '@/navigation';
+import { returnToPageBefore, showInTurn, usePage } from '@/navigation';
 import { reasonOf } from '@/net/http';
 import { useUser } from '@/session';
 import { useText } from '@/texts';
@@ -52,10 +52,10 @@ export function ApplyProfileScreen() {
       onPlaced(_data, _instead, named) {
         if (!isHere()) showToast(named(t('trade_waitApplyResult')), 'success');
       },
-      onRefused: (refusal) =>
+      onRefused: (refusal, named) =>
         refusal.code === SEPARATE_POSITIONS
-          ? mergePositions(refusal.message)
-          : showToast(reasonOf(refusal)),
+          ? showInTurn(() => mergePositions(refusal.message))
+          : showToast(named(reasonOf(refusal))),
     });
     if (!isSent || !isHere()) return;
     await tellReview('trade_waitApplyResult');

@@ -4,6 +4,7 @@ import { usePage } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showCopyingPart } from '../../copyingPart';
 import { useSendCopying } from '../../useSendCopying';
 
@@ -19,8 +20,9 @@ export function GiveUpButton() {
       cancelText: t('common_cancel'),
       confirmText: t('common_confirm'),
     });
+    const isHere = watchPlace();
     if (!isSure || !(await send(givingUpLeading()))) return;
-    showCopyingPart('home');
+    if (isHere()) showCopyingPart('home');
     close();
   }
   return (
