@@ -9,11 +9,6 @@ interface PageHandle<Answer = unknown> {
   readonly location: string;
   /** False while another page lies over this one. */
   readonly isOnTop: boolean;
-  /**
-   * For after an answer: by then the user may be somewhere else. Beneath the lock he still is where he
-   * was, and what is opened then waits there for him.
-   */
-  isStillHere(): boolean;
   /** False on the first page: there is nothing to go back to. */
   readonly canClose: boolean;
   /** Closes this page, and no other, with the value that its opener waits for. */

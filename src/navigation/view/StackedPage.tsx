@@ -1,7 +1,7 @@
 import { Activity, Suspense, use, useDeferredValue, useRef } from 'react';
 import { PageBackContext } from '@/ui-kit/NavigationBar/PageBackContext';
 import { OverlayLayer } from '@/ui-kit/overlays/OverlayLayer';
-import { closePage, pageInFront } from '../navigate';
+import { closePage } from '../navigate';
 import { pressBack } from '../pressBack';
 import { forgetScreen, loadScreen } from '../routes/screens';
 import { LoadingPage } from '../screens/LoadingPage';
@@ -37,7 +37,6 @@ export function StackedPage({ page, isFirst, isOnTop, isVisible, isArriving }: S
     closed: page.result.promise,
     location: page.location,
     isOnTop,
-    isStillHere: () => pageInFront()?.key === page.key,
     canClose: !isFirst,
     close: (value?: unknown) => void closePage(page.key, value),
   };
