@@ -1,5 +1,5 @@
 import { listOrNone, recordPages } from '@/data/paging';
-import { integerOrNull, record, textOrEmpty, textOrNull, timeOrZero } from '@/lib/read';
+import { idOrEmpty, integerOrNull, record, textOrEmpty, textOrNull, timeOrZero } from '@/lib/read';
 
 const readActivity = record({
   id: textOrNull,
@@ -16,7 +16,7 @@ const readActivity = record({
 /** A trading competition and the like, under the exchange's own names. */
 export type Activity = ReturnType<typeof readActivity>;
 
-export const activityId = ({ id, acId, title }: Activity) => id ?? `${acId} ${title}`;
+const activityId = ({ id, acId, title }: Activity) => idOrEmpty(id) || `${acId} ${title}`;
 
 export const activityPages = recordPages({
   queryKey: ['activities'],

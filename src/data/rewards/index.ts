@@ -1,7 +1,6 @@
 export {
   type Activity,
   type ActivityState,
-  activityId,
   activityPages,
   activityState,
 } from './activities';

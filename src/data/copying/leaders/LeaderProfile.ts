@@ -10,6 +10,7 @@ import {
   record,
   text,
   textOrEmpty,
+  unlessEmpty,
 } from '@/lib/read';
 
 /** A lead trader with the terms on which he is copied, under the exchange's own names. */
@@ -46,7 +47,7 @@ export interface LeaderProfile {
 
 /** The exchange's way to say yes. */
 export const isOne: Reader<boolean> = (value) => value === 1;
-const unlessSaid: Reader<boolean> = (value) => optional(integer, 1)(value) === 1;
+const unlessSaid: Reader<boolean> = (value) => unlessEmpty(integer, 1)(value) === 1;
 
 export const pairNames: Reader<string[]> = lenientList(text);
 
@@ -59,7 +60,7 @@ const readProfile = record<LeaderProfile>({
   followers: integerOrZero,
   maxFollowers: integerOrNull,
   profitShareRatio: decimalOrNull,
-  status: optional(integer, 0),
+  status: unlessEmpty(integer, 0),
   leaderApplyStatus: integer,
   updateApplyStatus: integerOrNull,
   enableFollowers: unlessSaid,
