@@ -65,7 +65,7 @@ export const tellFailure = (reason: string) =>
   );
 
 /** Pays for a new card, once. `review` is the order of a holder who has yet to pass. */
-export function useOpening(type: CardTypeDetail, onInDoubt: () => void) {
+export function useOpening(type: CardTypeDetail, clear: () => void) {
   const client = useQueryClient();
   const reload = useReloadCards();
   const { close } = usePage();
@@ -108,12 +108,12 @@ export function useOpening(type: CardTypeDetail, onInDoubt: () => void) {
     );
     if (!outcome) return;
     void reload();
-    if (outcome.kind === 'unknown') onInDoubt();
+    // What has been, or may have been, paid isn't offered once more.
+    if (outcome.kind === 'placed' || outcome.kind === 'unknown') clear();
     if (outcome.kind !== 'placed') return;
     const order = await holderOrder(type, outcome).catch(() => undefined);
     if (!isHere()) {
       showToast(`${find.title()}: ${l10nTranslate('assets_openCardApplySuccess')}`, 'success');
-      // Nothing that was paid stands ready to be paid again.
       close();
     } else if (order === undefined) showCards();
     else if (order === null) await tellSuccess();
