@@ -113,6 +113,28 @@ test.each([
   for (const { drop } of openedOverlays.getState()) drop();
 });
 
+test.each(['his sheet for codes', 'the page'])(
+  'who has left %s before it could leave has sent nothing, and hears that',
+  async (left) => {
+    toastStore.setState({ toast: null });
+    let isOpen = true;
+    const leave = () => {
+      if (left === 'the page') frontLayers.setState({ visit: left });
+      isOpen = false;
+    };
+    const proof: Proof = (send) => send({}, left === 'the page' ? undefined : () => isOpen);
+    const find = lookUp('test', { title: () => 'Test', find: null })(null);
+    const body = { transferType: 'wallet_to_contract', coinSymbol: 'USDT', amount: 5 };
+    const action = { key: left, path: '/spot/api/contract/co_transfer', body, read: anything };
+    const mayLeave = async () => {
+      leave();
+      return true;
+    };
+    expect(await sendAndTell({ ...action, find, mayLeave, proof })).toBeNull();
+    expect(toastStore.getState().toast?.text).toBe('未提交');
+  },
+);
+
 test('who proves himself for what may go again can do so when the answer is late, and hears it then', async () => {
   server.exchange().conditions.latency = 3300;
   const onRefused = vi.fn();

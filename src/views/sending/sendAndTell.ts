@@ -125,15 +125,19 @@ export async function sendAndTell<T>(
   const { isTap = true, pause = 0, proof, key } = action;
   // Nobody should prove who he is for nothing.
   if (proof && !isFreeOrTell(key)) return { kind: 'busy' };
-  let hasLeft = false;
+  let isWanted = true;
   const onLeave = () => {
-    hasLeft = true;
+    isWanted = false;
   };
   const end = isTap ? showLoading({ pause, onLeave }) : () => {};
   const sayLate = watchLateness(action);
   const sent = proof
-    ? proveAndSend(proof, action, words, sayLate)
-    : sendNow(action, words, { sayLate, isWanted: () => !hasLeft, onAnswer: end });
+    ? proveAndSend(proof, action, words, { sayLate, isWanted: () => isWanted })
+    : sendNow(action, words, {
+        sayLate,
+        onAnswer: end,
+        ...(isTap && { isWanted: () => isWanted }),
+      });
   return sent.finally(end);
 }
 
@@ -163,7 +167,10 @@ const endsIfLeft = (error: unknown): false => {
 
 interface Circumstances<T> {
   readonly sayLate: SayLate;
-  /** False once the user has gone back from what is held. */
+  /**
+   * False once the user has gone back from what is held. What follows by itself has none, and leaves
+   * wherever he is.
+   */
   readonly isWanted?: () => boolean;
   readonly onAnswer?: () => void;
   readonly tellThis?: (outcome: Outcome<T>, named: Named) => unknown;
@@ -174,14 +181,14 @@ async function sendNow<T>(
   words: Words<T>,
   {
     sayLate,
-    isWanted = () => true,
+    isWanted,
     onAnswer = () => {},
     tellThis = (outcome, named) => tell(outcome, action, words, named),
   }: Circumstances<T>,
 ): Promise<Outcome<T> | null> {
-  const { mayLeave, isTap = true } = action;
+  const { mayLeave } = action;
   const hasStayed = watchPlace();
-  const isHere = isTap ? () => hasStayed() && isWanted() : () => true;
+  const isHere = () => !isWanted || (hasStayed() && isWanted());
   let isLate = false;
   const named: Named = (text) =>
     text && (isLate || !hasStayed()) ? `${action.find.title()}: ${text}` : text;
@@ -220,13 +227,13 @@ async function proveAndSend<T>(
   proof: Proof,
   action: ProvenAction<T>,
   words: Words<T>,
-  sayLate: SayLate,
+  { sayLate, isWanted }: Required<Pick<Circumstances<T>, 'sayLate' | 'isWanted'>>,
 ): Promise<Outcome<T> | null> {
   const { isFinal = () => false } = words;
   let result: Promise<Outcome<T> | null> | null = null;
 
-  const send: SendProven = (fields, stillAsks = () => false) =>
-    new Promise<Verdict>((answer) => {
+  const send: SendProven = (fields, stillAsks) =>
+    new Promise<Verdict>((answer, fail) => {
       let isAsking = true;
       const end = (spent: boolean) => {
         isAsking = false;
@@ -251,8 +258,10 @@ async function proveAndSend<T>(
         words,
         {
           sayLate,
+          // Who has closed the sheet has given up, too.
+          isWanted: () => isWanted() && stillAsks?.() !== false,
           async tellThis(outcome, named) {
-            const mayCorrect = () => isAsking && stillAsks();
+            const mayCorrect = () => isAsking && stillAsks?.() === true;
             if (
               outcome.kind === 'refused' &&
               mayCorrect() &&
@@ -270,7 +279,7 @@ async function proveAndSend<T>(
       // Nothing is told of what hasn't left, or of the one before, which is told by itself.
       void result.then((outcome) => {
         if (!outcome || outcome.kind === 'busy') end(false);
-      });
+      }, fail);
     });
   await proof(send);
   return result;
