@@ -3,7 +3,7 @@ import type { ShellRequest } from './shellRequest';
 
 /** On an iPhone the app's own files don't come by HTTP. */
 const isElsewhere = (address: string) =>
-  /^https?:/i.test(address) && new URL(address).host !== location.host;
+  /^https?:/i.test(address) && new URL(address).host !== globalThis.location?.host;
 
 /** Kept, as even a module that is there comes a moment later each time. */
 let shell: Promise<typeof import('./shellRequest')> | undefined;

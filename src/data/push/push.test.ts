@@ -16,10 +16,13 @@ beforeAll(async () => {
 });
 beforeEach(() => {
   exchange.reset();
-  shell = installFakeShell({
-    ShellChannels: { invoke: () => ({ value: 'device-1' }), answer: () => {} },
-    Device: { getInfo: () => ({}), getId: () => ({ identifier: 'phone-1' }) },
-  });
+  shell = installFakeShell(
+    {
+      ShellChannels: { invoke: () => ({ value: 'device-1' }), answer: () => {} },
+      Device: { getInfo: () => ({}), getId: () => ({ identifier: 'phone-1' }) },
+    },
+    { speaksWithExchange: true },
+  );
 });
 afterAll(() => exchange.close());
 

@@ -6,34 +6,11 @@ import { type FakeShell, installFakeShell } from '@/platform/testing/fakeShell';
 import { signInTo } from '@/session/testing/signInTo';
 
 const CHANNEL = 'com.tembix/secure_webview_bridge';
-const REQUESTS = 'com.raduvaza.request';
 
 type Args = Record<string, unknown>;
 
-interface Call {
-  readonly channel: string;
-  readonly method: string;
-  readonly args: Args;
-}
-
-const invoke = vi.fn((call: Call) => {
-  if (call.channel === REQUESTS && call.method === 'open') void carryOut(call.args);
-  return { value: null };
-});
+const invoke = vi.fn((_: { channel: string; method: string; args: Args }) => ({ value: null }));
 let shell: FakeShell;
-
-/** The exchange of a test answers pages, too. */
-async function carryOut({ id, address, method, headers, body }: Args) {
-  const tell = (event: string, args: object) =>
-    shell.emit('ShellChannels', REQUESTS, { id: '', method: event, args: { id, ...args } });
-  const content = body ? await (await fetch(`data:;base64,${body}`)).blob() : null;
-  const request = { method, headers, body: content } as RequestInit;
-  const answer = await fetch(String(address), request);
-  tell('begin', { status: answer.status, type: answer.headers.get('content-type') });
-  const bytes = new Uint8Array(await answer.arrayBuffer());
-  tell('data', { content: btoa(Array.from(bytes, (one) => String.fromCharCode(one)).join('')) });
-  tell('end', {});
-}
 
 /** What the app has last said to the web view. */
 const said = (method: string) =>
@@ -48,10 +25,13 @@ const emit = (method: string, args: Args) =>
   });
 
 beforeAll(() => {
-  shell = installFakeShell({
-    ShellChannels: { invoke, answer: () => {} },
-    Device: { getId: () => ({ identifier: 'phone' }), getInfo: () => ({}) },
-  });
+  shell = installFakeShell(
+    {
+      ShellChannels: { invoke, answer: () => {} },
+      Device: { getId: () => ({ identifier: 'phone' }), getInfo: () => ({}) },
+    },
+    { speaksWithExchange: true },
+  );
 });
 
 beforeEach(async () => {

@@ -11,14 +11,17 @@ let shell: FakeShell;
 const answers = new Map<string, unknown>();
 
 beforeAll(() => {
-  shell = installFakeShell({
-    ShellChannels: {
-      invoke: () => ({ value: null }),
-      answer: ({ id, value, error }: { id: string; value?: unknown; error?: string }) =>
-        answers.set(id, error ?? value),
+  shell = installFakeShell(
+    {
+      ShellChannels: {
+        invoke: () => ({ value: null }),
+        answer: ({ id, value, error }: { id: string; value?: unknown; error?: string }) =>
+          answers.set(id, error ?? value),
+      },
+      Device: { getId: () => ({ identifier: 'phone' }), getInfo: () => ({}) },
     },
-    Device: { getId: () => ({ identifier: 'phone' }), getInfo: () => ({}) },
-  });
+    { speaksWithExchange: true },
+  );
 });
 
 beforeEach(async () => {

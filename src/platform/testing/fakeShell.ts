@@ -8,12 +8,41 @@ export interface FakeShell {
   emit(plugin: string, event: string, data: unknown): void;
 }
 
+interface ChannelCall {
+  readonly channel: string;
+  readonly method: string;
+  readonly args: Readonly<Record<string, string>>;
+}
+
+const REQUESTS = 'com.raduvaza.request';
+
+/** The exchange of a test answers pages, too: `fetch` does what native code would. */
+async function carryOut(
+  { id, address = '', method, headers, body }: Record<string, unknown> & { address?: string },
+  tell: (event: string, args: object) => void,
+) {
+  try {
+    const content = body ? await (await fetch(`data:;base64,${body}`)).blob() : null;
+    const answer = await fetch(address, { method, headers, body: content } as RequestInit);
+    tell('begin', { id, status: answer.status, type: answer.headers.get('content-type') ?? '' });
+    const bytes = new Uint8Array(await answer.arrayBuffer());
+    const text = Array.from(bytes, (one) => String.fromCharCode(one)).join('');
+    tell('data', { id, content: btoa(text) });
+    tell('end', { id });
+  } catch (error) {
+    tell('fail', { id, content: String(error) });
+  }
+}
+
 /**
  * Puts the native side of a shell in place, so that the plug-ins' own code runs in a test.
  * Install it before anything loads a plug-in; once more, and nobody is listening any longer.
- * What isn't listed is a plug-in the shell lacks.
+ * What isn't listed is a plug-in the shell lacks. `speaksWithExchange`: it carries out requests.
  */
-export function installFakeShell(plugins: Record<string, Record<string, Call>>): FakeShell {
+export function installFakeShell(
+  plugins: Record<string, Record<string, Call>>,
+  { speaksWithExchange = false } = {},
+): FakeShell {
   const calls: [string, unknown][] = [];
   const listeners = new Map<string, Listener[]>();
   const waiting = new Map<string, unknown[]>();
@@ -24,6 +53,13 @@ export function installFakeShell(plugins: Record<string, Record<string, Call>>):
     waiting.delete(name);
     return name;
   };
+
+  function emit(plugin: string, event: string, data: unknown) {
+    const name = `${plugin}.${event}`;
+    const heard = listeners.get(name);
+    if (heard) for (const listener of heard) listener(data);
+    else waiting.set(name, [...(waiting.get(name) ?? []), data]);
+  }
 
   const shell = globalThis as { androidBridge?: object; Capacitor?: object };
   shell.androidBridge = {};
@@ -38,6 +74,13 @@ export function installFakeShell(plugins: Record<string, Record<string, Call>>):
       ],
     })),
     nativePromise: async (plugin: string, method: string, options: unknown) => {
+      const { channel, method: called, args } = (options ?? {}) as ChannelCall;
+      if (speaksWithExchange && channel === REQUESTS) {
+        const tell = (event: string, told: object) =>
+          emit('ShellChannels', REQUESTS, { id: '', method: event, args: told });
+        if (called === 'open') void carryOut(args, tell);
+        return { value: null };
+      }
       calls.push([`${plugin}.${method}`, options]);
       return plugins[plugin]?.[method]?.(options as never);
     },
@@ -48,13 +91,5 @@ export function installFakeShell(plugins: Record<string, Record<string, Call>>):
     },
   });
 
-  return {
-    calls,
-    emit(plugin, event, data) {
-      const name = `${plugin}.${event}`;
-      const heard = listeners.get(name);
-      if (heard) for (const listener of heard) listener(data);
-      else waiting.set(name, [...(waiting.get(name) ?? []), data]);
-    },
-  };
+  return { calls, emit };
 }
