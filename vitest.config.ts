@@ -93,7 +93,7 @@ export default defineConfig({
         test: {
           ...journeys,
           name: 'shell',
-          include: ['journeys/{spot,futures,profile}.test.ts'],
+          include: ['journeys/{auth,spot,futures,profile}.test.ts'],
           provide: { saysLess: false, isInShell: true },
         },
       },

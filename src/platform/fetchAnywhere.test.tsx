@@ -68,7 +68,7 @@ test('an order and an upload leave whole, and a token follows no redirect', asyn
     body: '{"amount":"0.10"}',
     redirect: 'error',
   });
-  await fetchAnywhere(ADDRESS, { method: 'HEAD', isFresh: true });
+  await fetchAnywhere(`${ADDRESS}/币.png`, { method: 'HEAD', isFresh: true });
 
   const [uploaded, ordered, probed] = calls.map(({ args }) => args);
   const sent = await fetch(`data:;base64,${uploaded?.body}`);
@@ -88,7 +88,12 @@ test('an order and an upload leave whole, and a token follows no redirect', asyn
     followsRedirects: false,
     isFresh: false,
   });
-  expect(probed).toMatchObject({ method: 'HEAD', followsRedirects: true, isFresh: true });
+  expect(probed).toMatchObject({
+    method: 'HEAD',
+    address: `${ADDRESS}/%E5%B8%81.png`,
+    followsRedirects: true,
+    isFresh: true,
+  });
   expect(probed).not.toHaveProperty('body');
 });
 

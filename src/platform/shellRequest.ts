@@ -104,7 +104,8 @@ export async function fetchByShell(
   const call = {
     id: `${Date.now()}-${++opened}`,
     method: request.method,
-    address,
+    // As a browser writes it: an iPhone takes no address with a blank or a Chinese letter in it.
+    address: request.url,
     // With the type of the body, which names the border between the parts of an upload.
     headers: Object.fromEntries(request.headers),
     ...(rest.body && { body: await contentOf(request, rest.body) }),

@@ -1,5 +1,5 @@
 import { errorText } from '@/platform/log';
-import { phonePlugins } from './phonePlugins';
+import type { Notify, Plugins } from './phonePlugins';
 
 export interface NativeCall {
   readonly callbackId: string;
@@ -10,14 +10,19 @@ export interface NativeCall {
 
 /** The end of a shell's bridge at which native code stands. */
 export class NativeSide {
-  readonly plugins = phonePlugins((plugin, event, data) => this.notify(`${plugin}.${event}`, data));
+  readonly plugins: Plugins;
   /** By plug-in and event: who listens, and what has come before anybody did. */
   private readonly listeners = new Map<string, Set<string>>();
   private readonly early = new Map<string, object[]>();
   private readonly outbox: string[] = [];
   private isSending = false;
 
-  constructor(private readonly post: (messages: readonly string[]) => Promise<unknown>) {}
+  constructor(
+    private readonly post: (messages: readonly string[]) => Promise<unknown>,
+    makePlugins: (notify: Notify) => Plugins,
+  ) {
+    this.plugins = makePlugins((plugin, event, data) => this.notify(`${plugin}.${event}`, data));
+  }
 
   /** Another page has taken the last one's place. */
   beginPage() {

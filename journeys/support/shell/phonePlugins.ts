@@ -6,7 +6,12 @@ export type Plugins = Readonly<
   Record<string, Readonly<Record<string, (options: never) => unknown>>>
 >;
 
+/** Shows a page over the app until it leads to an address that begins like `endsAt`, and answers that one. */
+export type Visit = (address: string, endsAt: string) => Promise<string>;
+
 export type Notify = (plugin: string, event: string, data: object) => void;
+
+const WEB_PAGES = 'com.tembix/secure_webview_bridge';
 
 const nothing = () => ({});
 
@@ -29,13 +34,49 @@ function secureStorage() {
   };
 }
 
+interface WebPageCall {
+  readonly viewId: number;
+  readonly url: string;
+  readonly visit?: { readonly endsAt: string };
+}
+
+/** Pages of somebody else's that lead back to the app. Of its own ones there is none. */
+function webPages(visit: Visit, tell: (event: string, args: object) => void) {
+  const ends = new Map<number, string>();
+  return (method: string, call: WebPageCall) => {
+    const { viewId, url } = call;
+    if (method === 'open' && call.visit) ends.set(viewId, call.visit.endsAt);
+    const endsAt = ends.get(viewId);
+    if (method !== 'load' || !endsAt) return;
+    // It can stand open to the journey's end.
+    visit(url, endsAt).then(
+      (end) => tell('ended', { viewId, document: 1, url: end }),
+      () => {},
+    );
+  };
+}
+
+/** The sandbox's page has the part of the phone's own service. */
+const googleSignIn = (visit: Visit, origin: string) => ({
+  initialize: nothing,
+  async login() {
+    const endsAt = `${origin}/google`;
+    const page = new URL('/outside/google', origin.replace('//', '//api.'));
+    page.search = `${new URLSearchParams({ client_id: 'sandbox', redirect_uri: endsAt })}`;
+    const { hash } = new URL(await visit(page.href, endsAt));
+    const idToken = new URLSearchParams(hash.slice(1)).get('id_token');
+    return { provider: 'google', result: { idToken } };
+  },
+});
+
 /** Our own native code, as far as a phone has it without the libraries of others. */
-function shellChannels(notify: Notify) {
+function shellChannels(notify: Notify, visit: Visit) {
   const tellOn = (channel: string) => (method: string, args: object) =>
     notify('ShellChannels', channel, { id: '', method, args });
   const channels: Record<string, (method: string, args: never) => unknown> = {
     'com.raduvaza.request': nativeRequests(tellOn('com.raduvaza.request')).call,
     'com.raduvaza.stream_socket': nativeSockets(tellOn('com.raduvaza.stream_socket')).call,
+    [WEB_PAGES]: webPages(visit, tellOn(WEB_PAGES)),
     decimal_separation: () => ({ decimalSeparator: '.', groupingSeparator: ',' }),
     vpn_detector: () => false,
   };
@@ -50,7 +91,7 @@ function shellChannels(notify: Notify) {
 }
 
 /** What the app needs of an Android phone. */
-export const phonePlugins = (notify: Notify): Plugins => ({
+export const phonePlugins = (notify: Notify, visit: Visit, origin: string): Plugins => ({
   App: { exitApp: nothing, getLaunchUrl: nothing },
   AppLauncher: { canOpenUrl: () => ({ value: false }), openUrl: () => ({ completed: false }) },
   AppShortcuts: { set: nothing },
@@ -63,5 +104,6 @@ export const phonePlugins = (notify: Notify): Plugins => ({
   SafeArea: { setSystemBarsStyle: nothing },
   ScreenOrientation: { lock: nothing },
   SecureStorage: secureStorage(),
-  ShellChannels: shellChannels(notify),
+  ShellChannels: shellChannels(notify, visit),
+  SocialLogin: googleSignIn(visit, origin),
 });

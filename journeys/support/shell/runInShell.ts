@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import type { Page } from 'playwright-core';
 import { type NativeCall, NativeSide } from './NativeSide';
-import type { Plugins } from './phonePlugins';
+import { type Plugins, phonePlugins, type Visit } from './phonePlugins';
 
 const BRIDGE = readFileSync(
   'node_modules/@capacitor/android/capacitor/src/main/assets/native-bridge.js',
@@ -35,10 +35,26 @@ function hear(messages: readonly string[]) {
   for (const data of messages) androidBridge?.onmessage?.({ data } as MessageEvent);
 }
 
+/** What a phone shows over the app stands in a window of its own here. */
+const visitFrom =
+  (app: Page): Visit =>
+  async (address, endsAt) => {
+    const opened = app.waitForEvent('popup');
+    await app.evaluate((url) => void open(url), address);
+    const page = await opened;
+    await page.waitForURL(({ href }) => href.startsWith(endsAt));
+    const end = page.url();
+    await page.close();
+    return end;
+  };
+
 /** Makes a page that of an Android phone's shell: the bridge is the shell's own, native code is this process. */
 export async function runInShell(page: Page, origin: string) {
   // A page that is being left hears nothing more.
-  const phone = new NativeSide((messages) => page.evaluate(hear, messages).catch(() => {}));
+  const phone = new NativeSide(
+    (messages) => page.evaluate(hear, messages).catch(() => {}),
+    (notify) => phonePlugins(notify, visitFrom(page), origin),
+  );
   await page.exposeBinding('postToPhone', ({ frame }, text: string) => {
     // In a frame there is the bridge, too, and nobody at its other end.
     if (frame !== page.mainFrame()) return;

@@ -62,6 +62,11 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
         return null;
     }
 
+    /** What comes next makes new ones: on a dead one an order, which has one try, would be lost. */
+    void leaveConnections() {
+        client.connectionPool().evictAll();
+    }
+
     /** Nobody hears the answers any more. */
     void close() {
         calls.clear();
@@ -70,7 +75,7 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
 
     private OkHttpClient clientFor(JSONObject said) throws JSONException {
         OkHttpClient.Builder own = client.newBuilder().followRedirects(said.getBoolean("followsRedirects"));
-        if (said.getBoolean("isFresh")) own.connectionPool(new ConnectionPool());
+        if (said.getBoolean("isFresh")) own.connectionPool(new ConnectionPool(0, 1, TimeUnit.SECONDS));
         return own.build();
     }
 
@@ -81,8 +86,6 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
             String name = names.next();
             request.header(name, headers.getString(name));
         }
-        // Nobody else takes the new connection over, either.
-        if (said.getBoolean("isFresh")) request.header("Connection", "close");
         String method = said.getString("method");
         boolean isQuestion = method.equals("GET") || method.equals("HEAD");
         return request.method(method, isQuestion ? null : new BodySentOnce(said.optString("body"))).build();

@@ -50,6 +50,12 @@ public class ShellChannelsPlugin extends Plugin {
         handlers.put(FloatingWindow.CHANNEL, floatingWindow);
     }
 
+    /** Behind others, or while the phone slept, connections may have died unnoticed. */
+    @Override
+    protected void handleOnRestart() {
+        getBridge().execute(requests::leaveConnections);
+    }
+
     @Override
     protected void handleOnDestroy() {
         floatingWindow.close();
@@ -71,7 +77,16 @@ public class ShellChannelsPlugin extends Plugin {
         call.put("id", id);
         call.put("method", method);
         call.put("args", args);
-        notifyListeners(channel, call, true);
+        synchronized (this) {
+            notifyListeners(channel, call, true);
+        }
+    }
+
+    /** Native code calls from many threads, and what waits for a listener is kept in plain lists. */
+    @Override
+    @PluginMethod(returnType = PluginMethod.RETURN_NONE)
+    public synchronized void addListener(PluginCall call) {
+        super.addListener(call);
     }
 
     @PluginMethod
