@@ -1,10 +1,11 @@
 import { expect, test, vi } from 'vitest';
-import { page } from 'vitest/browser';
+import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { type FuturesPosition, isWholePosition, positionList } from '@/data/futures/account';
 import { isTargetOf, settingTargets, useFuturesTriggerOrders } from '@/data/futures/orders';
 import { findSymbol, reloadSymbols } from '@/data/markets';
 import { post, provideNotice } from '@/net/http';
+import { holdAnswer } from '@/net/http/testing/holdAnswer';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { AccountView } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
@@ -93,6 +94,22 @@ test('targets that are confirmed as they are last for all their days again', asy
   await expect.poll(() => onDone.mock.calls.length).toBe(1);
   await expect.poll(() => Math.min(...ends())).toBeGreaterThan(before + 60_000);
   expect(ends()).toHaveLength(2);
+});
+
+test('a new target holds its sheet until it is answered, also with one that is taken back', async () => {
+  const { onDone } = await openTargets('BTCUSDT');
+  const gain = page.getByRole('textbox', { name: '止盈触发价' });
+  await gain.fill('190000');
+  await page.getByRole('textbox', { name: '止损触发价' }).fill('');
+  const answer = holdAnswer('/futures/api/order/');
+  await page.getByRole('button', { name: '确认' }).click();
+  await expect.element(page.getByText('正在确认：止盈止损 BTCUSDT')).toBeVisible();
+  await gain.click({ force: true });
+  await userEvent.keyboard('1');
+  await expect.element(gain).toHaveValue('190000');
+  answer();
+  await expect.poll(() => onDone.mock.calls.length).toBe(1);
+  vi.restoreAllMocks();
 });
 
 test('who is blocked hears which target still holds, and reads no empty message', async () => {
