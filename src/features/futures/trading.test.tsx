@@ -6,6 +6,7 @@ import {
   chooseOrderUnit,
   type FuturesPosition,
   isWholePosition,
+  keepsQuantity,
   orderConfirmations,
   positionList,
 } from '@/data/futures/account';
@@ -64,6 +65,9 @@ const ONE_WAY = {
 const orderButton = (name: string) => page.getByRole('button', { name: RegExp(`^${name}`) });
 const confirmButton = (name: string) =>
   page.getByRole('dialog').getByRole('button', { name, exact: true });
+
+/** Who taps earlier is asked. */
+const untilTermsAreRead = () => new Promise((resolve) => setTimeout(resolve, 1000));
 
 async function buy(contracts: number): Promise<FuturesPosition> {
   const shared = {
@@ -211,6 +215,25 @@ test('who sells what has just been closed is asked about the short, though nothi
   orderConfirmations.limit.set(true);
 });
 
+test('taps that go on and on close a position, and open no other one', async () => {
+  await post('/futures/api/user/edit_user_page_config', { body: ONE_WAY, read: anything });
+  await buy(500);
+  orderConfirmations.market.set(false);
+  keepsQuantity.set(true);
+  formStore.setState({ ...EMPTY_FORM, type: 'market', quantity: '0.05' });
+  await openFuturesTab();
+  await expect.element(orderButton('卖出做空')).toHaveTextContent(/≈ \d/);
+  await untilHeard();
+  await untilTermsAreRead();
+  for (let taps = 0; taps < 8; taps++) {
+    (orderButton('卖出做空').element() as HTMLElement).click();
+    await new Promise((resolve) => setTimeout(resolve, 300));
+  }
+  expect(await positionList.load()).toEqual([]);
+  expect(openedOverlays.getState()).toEqual([]);
+  keepsQuantity.set(false);
+});
+
 test('what was cancelled at once is in the form again, also when that is known only later', async () => {
   chooseOrderStrategy('Post Only');
   formStore.setState({ ...EMPTY_FORM, price: '99999', quantity: '0.01' });
@@ -231,8 +254,6 @@ test('what was cancelled at once is in the form again, also when that is known o
   chooseOrderStrategy('GTC');
 });
 
-/** Who taps earlier is asked. */
-const untilTermsAreRead = () => new Promise((resolve) => setTimeout(resolve, 1000));
 const goTo = (price: string) => exchange.begin('price run', { symbol: 'BTCUSDT', price });
 /** Does something while a request is on its way. */
 function whenAsked(path: string, act: () => Promise<unknown>) {

@@ -10,6 +10,7 @@ import { type FuturesOrderRequest, useReloadFuturesTrading } from '@/data/future
 import { isFreeOrTell, useSendingPhase } from '@/data/sending';
 import { checkFuturesAccountOpen } from '@/navigation';
 import { onSignedIn } from '@/session';
+import { DOUBLE_TAP_MS } from '@/ui-kit/overlays/coverLastTap';
 import { sendFuturesOrder } from '@/views/futures';
 import { isSameEntry, withoutQuantity } from '../form/FuturesOrderForm';
 import { editForm, formStore } from '../form/formStore';
@@ -21,6 +22,26 @@ import { useAreTermsRead } from './useAreTermsRead';
 
 /** A second tap within this time belongs to the first. */
 const PAUSE_MS = 1000;
+
+/**
+ * So do those that go on and on, also over the answer: the quantity may still stand there, and a button that
+ * has closed a position would open the opposite one.
+ */
+function useBurst() {
+  const quietUntil = useRef(Number.NEGATIVE_INFINITY);
+  const rest = (pause: number) => {
+    quietUntil.current = Math.max(quietUntil.current, performance.now() + pause);
+  };
+  return {
+    begin: () => rest(PAUSE_MS),
+    answered: () => rest(DOUBLE_TAP_MS),
+    goesOn() {
+      const isSameBurst = performance.now() < quietUntil.current;
+      if (isSameBurst) rest(DOUBLE_TAP_MS);
+      return isSameBurst;
+    },
+  };
+}
 
 /**
  * An opening order that was refused, from either button, until one is placed. Its bonus may be gone:
@@ -42,7 +63,7 @@ export function usePlaceFuturesOrder(view: FuturesOrderFormView, buys: boolean) 
   const key = `futures order ${view.contract.symbol} ${view.form.action} ${buys ? 'buy' : 'sell'}`;
   // Once the form is free again, a tap says what it waits for.
   const isPlacing = useSendingPhase(key) === 'sending';
-  const tappedAt = useRef(Number.NEGATIVE_INFINITY);
+  const burst = useBurst();
   const areTermsRead = useAreTermsRead(view);
 
   async function send(request: FuturesOrderRequest) {
@@ -58,6 +79,7 @@ export function usePlaceFuturesOrder(view: FuturesOrderFormView, buys: boolean) 
     }
     const outcome = await sendFuturesOrder(key, request, { clearForm });
     if (!outcome) return;
+    if (outcome.kind === 'placed') burst.answered();
     if (request.open && outcome.kind === 'refused') refused = request;
     if (request.open && outcome.kind === 'placed') refused = null;
     // It may have been refused because they are others now.
@@ -66,19 +88,18 @@ export function usePlaceFuturesOrder(view: FuturesOrderFormView, buys: boolean) 
   }
 
   function place() {
-    const now = performance.now();
-    if (now - tappedAt.current < PAUSE_MS || !checkFuturesAccountOpen()) return;
+    if (burst.goesOn() || !checkFuturesAccountOpen()) return;
     if (!isFreeOrTell(key)) return;
     const ask = () => void confirmOrder(view, buys, (request) => void send(request));
     if (view.form.action === 'open' && view.bonus === 'awaited') {
       // What can be opened depends on it: the sheet waits for that, not the user's tap.
       if (!isFilledIn(view)) return;
-      tappedAt.current = now;
+      burst.begin();
       return ask();
     }
     const order = prepareOrder(view, buys);
     if (!order) return;
-    tappedAt.current = now;
+    burst.begin();
     // What the bonus can't carry is never sent unasked with the user's own money.
     const isPayerNew = refused !== null && refused.marginSource !== order.request.marginSource;
     // It was typed for the way that the market has gone since, or before there was a price.

@@ -26,8 +26,10 @@ interface JoinedPositionProps {
 export function JoinedPosition({ order, contract, aimed, triggerPrice }: JoinedPositionProps) {
   const t = useText();
   const { kind, holding, isIsolated } = aimed;
-  const { position } = useJoined(order, kind);
-  if (!position) return null;
+  const { position, mayJoinOne } = useJoined(order, kind);
+  if (!position) {
+    return mayJoinOne && <p className="text-12 text-warning">{t('trade_mayCloseAddedTo')}</p>;
+  }
   const figures = contractFigures(contract);
   // What is filled of it stands in the position.
   const filled = coinsIn(tryParseDecimal(order.dealVolume), new Decimal(contract.multiplier));

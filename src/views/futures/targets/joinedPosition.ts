@@ -11,15 +11,22 @@ import {
 /** What an order that opens says of where it goes. */
 export type Opening = Pick<FuturesOrder, 'symbol' | 'side' | 'mergeSplitMode'>;
 
+type Place = Pick<FuturesPosition, 'symbol' | 'orderSide' | 'mergeSplitMode'>;
+
+const areOnOneSide = ({ symbol, side }: Opening, position: Place) =>
+  position.symbol === symbol && position.orderSide === side;
+
 /** Whether the position grows by the order when that is filled: separate ones stay alone. */
-export const joins = (
-  { symbol, side, mergeSplitMode }: Opening,
-  position: Pick<FuturesPosition, 'symbol' | 'orderSide' | 'mergeSplitMode'>,
-): boolean =>
-  position.symbol === symbol &&
-  position.orderSide === side &&
+export const joins = (opening: Opening, position: Place): boolean =>
+  areOnOneSide(opening, position) &&
   position.mergeSplitMode === 'merged' &&
-  mergeSplitMode !== 'separate';
+  opening.mergeSplitMode !== 'separate';
+
+/** Unless the user has added to one: the order that waits for that doesn't say to which. */
+const mayJoin = (opening: Opening, position: Place): boolean =>
+  areOnOneSide(opening, position) &&
+  position.mergeSplitMode === 'separate' &&
+  opening.mergeSplitMode === 'separate';
 
 /** The target of that kind which covers the whole position, whatever is added later. */
 export const wholeTarget = (
@@ -37,7 +44,12 @@ export const wholeTarget = (
  * for the whole position.
  */
 export function useJoined(opening: Opening, kind: TargetKind) {
-  const position = useFuturesPositions()?.find((one) => joins(opening, one));
+  const positions = useFuturesPositions() ?? [];
+  const position = positions.find((one) => joins(opening, one));
   const triggers = useFuturesTriggerOrders() ?? [];
-  return { position, replaced: position && wholeTarget(triggers, position, kind) };
+  return {
+    position,
+    mayJoinOne: positions.some((one) => mayJoin(opening, one)),
+    replaced: position && wholeTarget(triggers, position, kind),
+  };
 }

@@ -34,7 +34,10 @@ export async function openOrderTargets(order: FuturesOrder): Promise<void> {
       />
     ),
   });
-  if (ended) await tellFill(ended.last, contract, ended.typed);
+  if (!ended) return;
+  // With its first fill it hands them over to the position, and has none any more.
+  const otoOrder = ended.last.otoOrder ?? order.otoOrder;
+  await tellFill({ ...ended.last, otoOrder }, contract, ended.typed);
 }
 
 interface WhileOrderWaitsProps extends Omit<OrderTargetsProps, 'onType'> {

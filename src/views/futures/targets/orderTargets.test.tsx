@@ -62,6 +62,17 @@ test('the targets of an order for the whole position name what else they close, 
   await expect.element(page.getByText(/另有分批止盈/)).toBeVisible();
 });
 
+test('an order beside separate positions says what it closes and replaces if it was added to one', async () => {
+  const order = { ...(await findOrder()), symbol: 'SOLUSDT', mergeSplitMode: 'separate' } as const;
+  await render(
+    <AccountView>
+      <OrderTargets order={order} contract={contract()} onDone={() => {}} onType={() => {}} />
+    </AccountView>,
+  );
+  const told = page.getByText('若此委托是为已有仓位加仓');
+  await expect.poll(() => told.elements().length).toBe(2);
+});
+
 test.each([
   ['0.05', '只平掉 0.0500 BTC 中的 0.0133 BTC'],
   ['0.005', '仍平掉 0.0133 BTC'],
@@ -90,10 +101,16 @@ test('a stop loss that was typed while its order was filled can be set for that 
     </AccountView>,
   );
   void openOrderTargets(await findOrder(({ volume }) => volume === '100'));
+  const takeProfit = page.getByRole('textbox', { name: '止盈触发价' });
+  await takeProfit.fill('9');
+  await takeProfit.fill('');
   await page.getByRole('textbox', { name: '止损触发价' }).fill('40000');
   await exchange.begin('price run', { symbol: 'BTCUSDT', price: (last * 0.99).toFixed(2) });
   await expect.element(page.getByText('未带止盈止损。是否为这 0.0100 BTC')).toBeVisible();
   await page.getByRole('button', { name: '止盈止损' }).click();
   await expect.element(page.getByRole('textbox', { name: '止损触发价' })).toHaveValue('40000');
   await expect.element(page.getByRole('textbox', { name: '平仓数量' })).toHaveValue('0.01');
+  // The position's own stays, if all of it is chosen.
+  await page.getByRole('slider', { name: '平仓数量' }).fill('100');
+  await expect.element(takeProfit).not.toHaveValue('');
 });

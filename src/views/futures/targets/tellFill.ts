@@ -37,7 +37,11 @@ export async function tellFill(last: FuturesOrder, contract: Contract, typed: Ty
   const isHere = watchPlace();
   const filled = await filledOrder(last);
   if (!filled) return;
-  const isBare = !last.otoOrder && Object.values(typed).some(({ triggerPrice }) => triggerPrice);
+  // A field that was emptied again mustn't take back what the position has.
+  const entered: TypedTargets = Object.fromEntries(
+    Object.entries(typed).filter(([, { triggerPrice }]) => triggerPrice),
+  );
+  const isBare = !last.otoOrder && Object.keys(entered).length > 0;
   const contracts = tryParseDecimal(filled.dealVolume);
   const position = isBare ? await findPosition(last, contracts) : undefined;
   if (!isCurrent(session)) return;
@@ -55,5 +59,5 @@ export async function tellFill(last: FuturesOrder, contract: Contract, typed: Ty
     confirmText: l10nTranslate('trade_tpsl'),
     cancelText: l10nTranslate('trade_cancel'),
   });
-  if (isWanted) await openTargets(position, { typed, coins: coins?.toString() ?? '' });
+  if (isWanted) await openTargets(position, { typed: entered, coins: coins?.toString() ?? '' });
 }
