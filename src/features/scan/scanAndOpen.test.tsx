@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openApp } from '@/app/testing/openApp';
+import { holdAnswer } from '@/net/http/testing/holdAnswer';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
 import { openScanned } from './scanAndOpen';
@@ -19,6 +20,18 @@ test('the browser behind a code is signed in once the user agrees, and only once
   await expect.poll(() => location.pathname).toBe('/settings');
   void openScanned('web-login-0001');
   await expect.element(screen.getByText('二维码已过期')).toBeVisible();
+});
+
+test.each(['关闭', '取消'])('a late sign-in of a browser can be left by "%s"', async (name) => {
+  const screen = await openApp('/settings');
+  void openScanned('web-login-0001');
+  const letCome = holdAnswer('confirm_pc_login');
+  await screen.getByRole('button', { name: '确认登录' }).click();
+  await expect.element(screen.getByText('正在确认：扫描二维码确认登录')).toBeVisible();
+  await screen.getByRole('button', { name }).click({ force: true });
+  await expect.poll(() => location.pathname).toBe('/settings');
+  letCome();
+  await expect.element(screen.getByText('扫描二维码确认登录: 操作成功')).toBeVisible();
 });
 
 test.each([

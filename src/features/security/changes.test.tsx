@@ -296,6 +296,24 @@ test('who turns away before anything has left keeps his account', async () => {
   expect(requestsTo('/spot/api/user/deleteAccount')).toBe(0);
 });
 
+test('who closes the codes of a deletion hears by name that it was refused', async () => {
+  await exchange.begin('new user');
+  await signInTo(exchange, 'new@tembix.test');
+  await openApp('/deactivateAccount');
+  await page.getByRole('checkbox').click();
+  await tap('账号检测');
+  await tap('注销账号');
+  await codeTo('new@tembix.test');
+  const letCome = holdAnswer('deleteAccount');
+  const sheet = page.getByRole('dialog', { name: '安全验证' });
+  await sheet.getByRole('textbox').fill('000000');
+  await expect.element(page.getByText('正在确认：注销账号')).toBeVisible();
+  await sheet.getByRole('button', { name: '关闭' }).click();
+  letCome();
+  const told = page.getByRole('dialog', { name: '注销账号' });
+  await expect.element(told).toHaveTextContent('验证码错误');
+});
+
 test('who switches quick withdrawal on reads its limit before he proves anything', async () => {
   await exchange.begin('authenticator');
   await exchange.begin('quick withdrawal');

@@ -130,8 +130,8 @@ function CaptchaWindow({ services, open, onClose, onClosed, close }: CaptchaWind
     isBare &&
     // Beside what can't be used meanwhile, and below the question.
     createPortal(
-      <div className="overlay-backdrop grid items-end justify-center pb-[max(24px,var(--inset-bottom))]">
-        <Button kind="tonal" fit="loose" label={l10nTranslate('common_cancel')} onClick={onClose} />
+      <div className="overlay-backdrop flex items-end px-4 pb-[max(16px,var(--inset-bottom))]">
+        <Button kind="tonal" label={l10nTranslate('common_cancel')} onClick={onClose} />
       </div>,
       document.body,
     )

@@ -54,16 +54,21 @@ const toast = (text: string | undefined, kind?: ToastKind) =>
   new Promise<void>((onRead) => showToast(text, kind, { onRead }));
 
 /** What had to be proved moves money, or decides who gets in: nobody may miss that it wasn't done. */
-export async function tellGravely({ find }: Pick<Action<unknown>, 'find'>, reason: string) {
+export async function tellGravely(
+  { find }: Pick<Action<unknown>, 'find'>,
+  reason: string,
+  { isHere = false } = {},
+) {
   // It has been told already.
   if (!reason) return;
-  await showInTurn(() =>
+  const show = () =>
     confirm({
       title: find.title(),
       message: l10nTranslate('sending_refused', { reason }),
       confirmText: l10nTranslate('sending_iKnow'),
-    }),
-  );
+    });
+  // Who waits for it hears it also on a page over which nothing else may pop up.
+  await (isHere ? show() : showInTurn(show));
 }
 
 /** Screens that show by themselves what came of it don't reach who has left, nor end a "Checking: …". */
@@ -78,6 +83,7 @@ async function tell<T>(
   action: ProvenAction<T>,
   words: Words<T>,
   named: Named,
+  isHere = false,
 ): Promise<void> {
   const { find, key, awaits = [], proof } = action;
   const { placed, refused } = words;
@@ -89,7 +95,7 @@ async function tell<T>(
     case 'refused': {
       if (words.onRefused) return void (await words.onRefused(outcome, named));
       const reason = reasonOf(outcome, refused);
-      return void (await (proof ? tellGravely(action, reason) : toast(named(reason))));
+      return void (await (proof ? tellGravely(action, reason, { isHere }) : toast(named(reason))));
     }
     case 'busy':
       return tellAwaited([key, ...awaits]);
@@ -230,6 +236,7 @@ async function proveAndSend<T>(
   { sayLate, isWanted }: Required<Pick<Circumstances<T>, 'sayLate' | 'isWanted'>>,
 ): Promise<Outcome<T> | null> {
   const { isFinal = () => false } = words;
+  const isHere = watchPlace();
   let result: Promise<Outcome<T> | null> | null = null;
 
   const send: SendProven = (fields, stillAsks) =>
@@ -272,7 +279,7 @@ async function proveAndSend<T>(
               return answer({ isDone: false, message: reasonOf(outcome, words.refused) });
             }
             end(outcome.kind === 'placed');
-            return tell(outcome, action, words, named);
+            return tell(outcome, action, words, named, isHere());
           },
         },
       );

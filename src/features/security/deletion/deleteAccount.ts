@@ -14,7 +14,7 @@ import {
   signOutLocally,
 } from '@/session';
 import { l10nTranslate } from '@/texts';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { watchPlace, whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import type { VerificationFields, VerificationItem } from '@/views/security/verification';
 import { type ProofFields, tellGravely } from '@/views/sending';
@@ -64,6 +64,7 @@ export async function deleteAccount(client: QueryClient, agreed: AccountTotals):
     endReading = resolve;
   });
   const find = findDeletion({ uid: session.uid });
+  const isHere = watchPlace();
   const isDeleted = await changeProtection(
     {
       path: '/spot/api/user/deleteAccount',
@@ -88,7 +89,7 @@ export async function deleteAccount(client: QueryClient, agreed: AccountTotals):
       onPlaced: () => isRead,
       onRefused(refusal) {
         cancelLeaving([session]);
-        return tellGravely({ find }, reasonOf(refusal));
+        return tellGravely({ find }, reasonOf(refusal), { isHere: isHere() });
       },
     },
   );
