@@ -85,6 +85,22 @@ function awaitAnswer(id: string, signal: AbortSignal | null | undefined): Promis
   });
 }
 
+const inQuotes = (name: string) => name.replaceAll('"', '%22').replace(/\r\n|\r|\n/g, '%0D%0A');
+
+/** As a browser sends it: WebKit can't read a form back from a request when there are files in it. */
+function uploadOf(form: FormData): Blob {
+  const border = `tembix${crypto.getRandomValues(new Uint32Array(4)).join('')}`;
+  const parts = [...form].flatMap(([name, value]) => {
+    const head = `--${border}\r\nContent-Disposition: form-data; name="${inQuotes(name)}"`;
+    if (typeof value === 'string') return [head, '\r\n\r\n', value, '\r\n'];
+    const type = value.type || 'application/octet-stream';
+    const file = `; filename="${inQuotes(value.name)}"\r\nContent-Type: ${type}\r\n\r\n`;
+    return [head, file, value, '\r\n'];
+  });
+  const type = `multipart/form-data; boundary=${border}`;
+  return new Blob([...parts, `--${border}--\r\n`], { type });
+}
+
 /**
  * A text is ready at once: a phone that fell asleep just then would send an order on waking. Photos take
  * their time, and hold nothing else up.
@@ -98,9 +114,10 @@ async function contentOf(request: Request, body: BodyInit): Promise<string> {
 /** `fetch` by the native shell, whom no server has to give leave. Of the headers only the type comes back. */
 export async function fetchByShell(
   address: string,
-  { signal, isFresh = false, ...rest }: ShellRequest,
+  { signal, isFresh = false, body: given = null, ...rest }: ShellRequest,
 ): Promise<Response> {
-  const request = new Request(address, rest);
+  const body = given instanceof FormData ? uploadOf(given) : given;
+  const request = new Request(address, { ...rest, body });
   const call = {
     id: `${Date.now()}-${++opened}`,
     method: request.method,
@@ -108,7 +125,7 @@ export async function fetchByShell(
     address: request.url,
     // With the type of the body, which names the border between the parts of an upload.
     headers: Object.fromEntries(request.headers),
-    ...(rest.body && { body: await contentOf(request, rest.body) }),
+    ...(body && { body: await contentOf(request, body) }),
     followsRedirects: request.redirect === 'follow',
     isFresh,
   };
