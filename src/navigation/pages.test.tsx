@@ -1,7 +1,10 @@
 import { useEffect, useState } from 'react';
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
+import { render } from 'vitest-browser-react';
+import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { DOUBLE_TAP_MS } from '@/ui-kit/overlays/coverLastTap';
+import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
 import { useOverlay } from '@/ui-kit/overlays/useOverlay';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
@@ -438,6 +441,27 @@ test('a pressed button that is switched off or goes leaves the focus where it wa
   (pressed('Cancel').element() as HTMLElement).focus();
   await userEvent.keyboard('{Enter}');
   await expect.element(list).toHaveFocus();
+});
+
+test('whatever holds the page for long, the focus is there again afterwards', async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  onTestFinished(() => void vi.useRealTimers());
+  installScreens({ '/currency': async () => OrderScreen });
+  onTestFinished(keepFocus());
+  await openPages('/currency');
+  await render(<OverlayHost />);
+  const cancel = page.getByRole('button', { name: 'Cancel' });
+  await expect.element(cancel).toBeVisible();
+  (cancel.element() as HTMLElement).focus();
+  const free = showLoading();
+  (cancel.element() as HTMLElement).click();
+  await expect.poll(() => document.activeElement?.tagName).toBe('DIALOG');
+  for (let second = 0; second < 10; second++) {
+    vi.setSystemTime(Date.now() + 1000);
+    await new Promise((resolve) => setTimeout(resolve, 150));
+  }
+  free();
+  await expect.element(page.getByRole('main')).toHaveFocus();
 });
 
 test('a pressed button whose tab is left leaves the focus to what is still there', async () => {

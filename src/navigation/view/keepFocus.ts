@@ -19,9 +19,11 @@ export function keepFocus(): () => void {
     // A finger's click counts its taps.
     if (detail > 0 || !(target instanceof HTMLElement)) return;
     const holders = holdersOf(target);
-    const until = Date.now() + PATIENCE_MS;
+    let until = Date.now() + PATIENCE_MS;
     let standIn: HTMLElement | undefined;
     watch = setInterval(() => {
+      // What is sent holds the page, and the focus, until its answer is there.
+      if (document.activeElement?.closest('dialog')) until = Date.now() + PATIENCE_MS;
       if (Date.now() > until) return clearInterval(watch);
       if (isLost()) {
         standIn = holders.find((holder) => canHaveFocus(holder) && !holder.closest('[inert]'));

@@ -28,11 +28,19 @@ export function WayBack({ held, onBack }: WayBackProps) {
   };
   return (
     <>
-      <p role="status" className="empty:hidden">
+      {/* Always there, so that screen readers notice what appears in it. */}
+      <p role="status" className="not-empty:pt-3">
         {mayLeave && held.findLast(({ about }) => about)?.about}
       </p>
       {mayLeave && (
-        <Button kind="tonal" size="small" fit="loose" label={t('kit_back')} onClick={goBack} />
+        <Button
+          kind="tonal"
+          size="small"
+          fit="loose"
+          label={t('kit_back')}
+          onClick={goBack}
+          className="mt-3"
+        />
       )}
     </>
   );
