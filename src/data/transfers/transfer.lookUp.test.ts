@@ -1,18 +1,24 @@
-import { afterAll, expect, test, vi } from 'vitest';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 import { anyTime } from '@/data/sending/testing/anyTime';
+import { anything } from '@/lib/read';
+import { post } from '@/net/http';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { signInTo } from '@/session/testing/signInTo';
 import { readForcedAnswers } from '../../../sandbox/http/readForcedAnswers';
+import { beginScenario } from '../../../sandbox/scenarios';
 import { startTestExchange } from '../../../sandbox/testing';
 import { findTransfer } from './transfer.lookUp';
 
 const server = await startTestExchange();
 afterAll(() => server.close());
 
-test('a transfer that is under way, or has failed, is not taken for done', async () => {
+beforeAll(async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   await connectTo(server);
   await signInTo(server);
+});
+
+test('a transfer that is under way, or has failed, is not taken for done', async () => {
   const path = '/spot/api/user/assets/spot/getRecordList';
   const shared = { coinSymbol: 'USDT', recordType: 'CO_TRANSFER', changeAmount: '-100' };
   const changeTimestamp = Date.now();
@@ -26,4 +32,18 @@ test('a transfer that is under way, or has failed, is not taken for done', async
   expect(await find(0, 1, 2)).toEqual(['CO_TRANSFER 1']);
   expect(await find(2)).toEqual([]);
   await expect(find(0, 2)).rejects.toThrow();
+});
+
+test('what has gone to the spot account says nothing of the same sum for earn', async () => {
+  beginScenario(server.exchange(), 'earn', {});
+  const lost = findTransfer({ from: 'futures', to: 'earn', coin: 'USDT', amount: '100' });
+  const move = (transferType: string) =>
+    post('/spot/api/contract/co_transfer', {
+      body: { transferType, coinSymbol: 'USDT', amount: 100 },
+      read: anything,
+    });
+  await move('contract_to_wallet');
+  expect(await lost.find?.(anyTime)).toEqual([]);
+  await move('contract_to_earn');
+  expect(await lost.find?.(anyTime)).toHaveLength(1);
 });

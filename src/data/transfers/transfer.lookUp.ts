@@ -50,15 +50,32 @@ const TRACES: Readonly<Record<AccountKind, AccountTraces>> = {
   },
   futures: {
     inSpot: 'futureTransfer',
-    async changes({ coin, from }, _, time) {
+    async changes(transfer, _, time) {
+      const { coin, from } = transfer;
       const kind = from === 'futures' ? 'out' : 'into';
       const funds = await fetchFuturesFunds({ ...time, coin, kind });
-      return funds.map(({ id, amount, timeMillis }) => ({ id, amount, time: timeMillis }));
+      const changes = funds.map(({ id, amount, timeMillis }) => ({ id, amount, time: timeMillis }));
+      return withoutSpot(changes, transfer, time);
     },
   },
   copying: { inSpot: null, changes: null },
   earn: { inSpot: 'earn', changes: null },
 };
+
+/**
+ * The futures account's records don't say where something has gone: what the spot account tells of, too, was
+ * another transfer.
+ */
+async function withoutSpot(changes: readonly Change[], transfer: Transfer, time: DateRange) {
+  const inTime = ({ time: moment }: Change) => isMadeIn(time, moment);
+  const inSpot = (await TRACES.spot.changes?.(transfer, 'futures', time)) ?? [];
+  const others = inSpot.filter(inTime).map(({ amount }) => toDecimalOrZero(amount).neg());
+  return changes.filter(inTime).filter(({ amount }) => {
+    const place = others.findIndex((other) => other.eq(toDecimalOrZero(amount)));
+    if (place >= 0) others.splice(place, 1);
+    return place < 0;
+  });
+}
 
 /** Of the two accounts, the first whose records tell of transfers. */
 const findRecording = ({ from, to }: Transfer): AccountKind | undefined =>

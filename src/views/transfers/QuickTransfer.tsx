@@ -42,7 +42,7 @@ export function QuickTransfer({ onDone, ...request }: QuickTransferProps) {
   const t = useText();
   /** Null for all that there is, however prices move. */
   const [typed, setTyped] = useState<string | null>('');
-  const { send, isSending } = useSendTransfer();
+  const { send, isSending } = useSendTransfer(() => setTyped(''));
   const most = sentAmount(transferable, 'futures').toFixed();
   const amount = typed ?? most;
   const wanted = toDecimalOrZero(amount);

@@ -51,9 +51,10 @@ async function lowerSum(wanted: Transfer, client: QueryClient): Promise<Transfer
 
 /**
  * The one way to move a coin between the user's accounts: it asks what has to be asked, sends, and
- * tells what came of it. `await send(wanted)` is true when the funds have arrived.
+ * tells what came of it. `await send(wanted)` is true when the funds have arrived; `clear` empties the form,
+ * which must not offer once more what may have left.
  */
-export function useSendTransfer() {
+export function useSendTransfer(clear: () => void) {
   const client = useQueryClient();
   const reloadBalances = useReloadBalances();
   const { isBusy, run } = useBusy();
@@ -90,6 +91,7 @@ export function useSendTransfer() {
     void client.invalidateQueries(activeBonusQuery);
     void reloadEarn(client);
     void reloadBalances('futures');
+    if (outcome.kind === 'placed' || outcome.kind === 'unknown') clear();
     if (outcome.kind !== 'placed') return false;
     if (lost?.gt(0)) {
       void confirm({

@@ -28,7 +28,7 @@ export function TransferForm({ accounts, first }: TransferFormProps) {
   const t = useText();
   const form = useTransferForm(accounts, first);
   const { from, to, coin, coins, closed, most, amount } = form;
-  const { send, isSending } = useSendTransfer();
+  const { send, isSending } = useSendTransfer(form.clear);
   const info = useCoin(coin);
   const unit = info?.showName || coin;
 
@@ -45,9 +45,7 @@ export function TransferForm({ accounts, first }: TransferFormProps) {
     const next = index === undefined ? undefined : coins[index];
     if (next) form.take({ coin: next });
   }
-  async function confirm() {
-    if (await send({ from, to, coin, amount, isAll: form.isAll })) form.clear();
-  }
+  const confirm = () => void send({ from, to, coin, amount, isAll: form.isAll });
 
   return (
     <>
