@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { openApp } from '@/app/testing/openApp';
-import { go, pop, push } from '@/navigation';
+import { go, pop, push, unlockPages } from '@/navigation';
 import { holdAnswer } from '@/net/http/testing/holdAnswer';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { virtualDevice } from '@/platform/passkeys/testing/virtualDevice';
@@ -130,7 +130,14 @@ test('a scanned operation is approved with a passkey only', async () => {
   await tap('通行密钥认证');
   await expect.poll(toast).toBe('认证失败');
   await device.knowsFinger(true);
+  // Some phones leave the app while they ask for the finger: then it locks.
+  const ask = CredentialsContainer.prototype.get.bind(navigator.credentials);
+  asked.mockImplementationOnce((options) => {
+    void push('/securityAppLockVerify');
+    return ask(options);
+  });
   await tap('通行密钥认证');
   await expect.poll(toast).toBe('认证成功');
+  unlockPages();
   await expect.element(page.getByText('确认操作')).not.toBeInTheDocument();
 });

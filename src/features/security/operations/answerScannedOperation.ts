@@ -3,8 +3,9 @@ import { post } from '@/net/http';
 import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
+import { showToast } from '@/ui-kit/Toast/showToast';
 import { provePasskey } from '@/views/security/passkeys';
-import { sendAndTell } from '@/views/sending';
+import { type Proof, sendAndTell } from '@/views/sending';
 import { findApproved } from './approval.lookUp';
 import type { Operation } from './Operation';
 
@@ -17,26 +18,32 @@ const about = (scanned: string) => ({
   scanAuthId: scanned.startsWith(PREFIX) ? scanned.slice(PREFIX.length) : scanned,
 });
 
+/** A passkey, and nothing else. */
+const proveByFinger: Proof = async (send) => {
+  // The exchange can take long to look at it: whoever has left the page meanwhile agrees to nothing.
+  const isHere = watchPlace();
+  const { data: token } = await provePasskey(null, isHere);
+  if (!isHere()) return;
+  if (token) await send({ passKeyToken: token, token });
+  else showToast(l10nTranslate('assets_dwQrVerificationFailed'));
+};
+
 /**
  * Agrees with a passkey to what was begun on another device, and lets the money go. Answers whether
- * this page is done with it; without a passkey nothing is said there.
+ * this page is done with it.
  */
 export async function approveScannedOperation(
   operation: Operation,
   scanned: string,
-): Promise<boolean | 'noProof'> {
-  // The exchange can take long to look at it: whoever has left the page meanwhile agrees to nothing.
-  const isHere = watchPlace();
-  const { data: token } = await provePasskey(null, isHere);
-  if (!isHere()) return false;
-  if (!token) return 'noProof';
+): Promise<boolean> {
   const outcome = await sendAndTell(
     {
       key: 'scannedOperation',
       path: PATH,
-      body: { authResult: true, authType: 0, passKeyToken: token, token, ...about(scanned) },
+      body: { authResult: true, authType: 0, ...about(scanned) },
       read: anything,
       find: findApproved(operation),
+      proof: proveByFinger,
     },
     { placed: l10nTranslate('assets_dwQrVerificationSuccess') },
   );

@@ -31,9 +31,7 @@ export function ScannedOperationScreen({
   });
 
   async function approve() {
-    const result = await approveScannedOperation(verificationModel, scanQrcodeString);
-    if (result === 'noProof') showToast(t('assets_dwQrVerificationFailed'));
-    else if (result) close();
+    if (await approveScannedOperation(verificationModel, scanQrcodeString)) close();
   }
   async function decline() {
     close();

@@ -77,7 +77,8 @@ export async function provePasskey(
     if (!responseIsSuccess(options) || !options.data) {
       return failure('-1', reasonOf(options, l10nTranslate('common_unknownError')));
     }
-    if (isLocked() || !waits()) return failure('-1', '');
+    if (!waits()) return failure('-1', '');
+    if (isLocked()) return failure('-1', l10nTranslate(TEXTS.timeout));
     const request = readPasskeyRequest(options.data.publicKeyCredentialRequestOptions);
     const validated = await inTime(() => signWithPasskey(request), validatePasskey);
     if (!validated) return failure('-1', l10nTranslate(TEXTS.timeout));
