@@ -1,3 +1,4 @@
+import { readdirSync, readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
 import { inLanguage } from './inLanguage';
 
@@ -21,4 +22,23 @@ test('its figures are written as in the language, its dates as they are', () => 
 test('a notice that stays English keeps its markup', () => {
   const notice = '<h3>What changes</h3><p>Funding is settled at 00:00 and 08:00 (UTC).</p>';
   expect(inPersian(notice)).toBe(notice);
+});
+
+test('what is worded anew in English keeps its translations', () => {
+  const folder = new URL('../features/', import.meta.url);
+  const written = readdirSync(folder, { recursive: true, encoding: 'utf8' })
+    // Messages and notices are longer, and stay English.
+    .filter((path) => /(?<!\.test)\.ts$/.test(path) && !/^(messages|notices)\//.test(path))
+    .flatMap((path) => [
+      ...readFileSync(new URL(path, folder), 'utf8').matchAll(
+        /\ben: (['"])(.+?)\1,\s*zh: '.*?',?\s*(?:as: '(.+?)')?/g,
+      ),
+    ])
+    .map(([, , en = '', as = '']) => ({ en: en.replaceAll('\\n', '\n'), zh: '', as }))
+    // Names are the same everywhere.
+    .filter(({ en }) => /[a-z]/.test(en));
+  expect(written.length).toBeGreaterThan(100);
+  const inRussian = (text: (typeof written)[number]) =>
+    inLanguage({ headers: { language: 'ru' } }, text);
+  expect(written.filter((text) => inRussian(text) === text.en)).toEqual([]);
 });

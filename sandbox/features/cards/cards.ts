@@ -54,7 +54,7 @@ const STATE_NAMES: Readonly<Record<CardState, ServerText>> = {
   [CARD_STATE.failed]: { en: 'Application failed', zh: '申请失败' },
   [CARD_STATE.frozen]: { en: 'Frozen', zh: '已冻结' },
   [CARD_STATE.cancelling]: { en: 'Canceling', zh: '销卡中' },
-  [CARD_STATE.cancelled]: { en: 'Canceled', zh: '销卡成功' },
+  [CARD_STATE.cancelled]: { en: 'Canceled', zh: '销卡成功', as: 'Canceled card' },
   [CARD_STATE.freezing]: { en: 'Freezing', zh: '冻结中' },
   [CARD_STATE.unfreezing]: { en: 'Unfreezing', zh: '解冻中' },
   [CARD_STATE.cancelFailed]: { en: 'Cancellation failed', zh: '销卡失败' },
