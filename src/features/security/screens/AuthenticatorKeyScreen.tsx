@@ -1,5 +1,5 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
-import { Copy } from 'lucide-react';
+import { CircleCheckBig, Copy } from 'lucide-react';
 import { useEffect, useRef, useState } from 'react';
 import { useProtection } from '@/data/security';
 import { isPageOpen, push, returnToPageBefore, usePage } from '@/navigation';
@@ -7,7 +7,7 @@ import { currentSession } from '@/session';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { copyAndConfirm } from '@/ui-kit/copyAndConfirm';
-import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
+import { StateView } from '@/ui-kit/EmptyState/EmptyState';
 import { Icon } from '@/ui-kit/Icon';
 import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
@@ -69,7 +69,11 @@ export function AuthenticatorKeyScreen(props: AuthenticatorKeyScreenProps) {
       footer={!isLinked && <Button label={t('mine_nextStep')} onClick={key && (() => goOn(key))} />}
     >
       {isLinked ? (
-        <EmptyState text={t('security_authenticatorLinked')} className="py-16" />
+        <StateView
+          picture={<Icon icon={CircleCheckBig} size={64} className="text-success" />}
+          text={t('security_authenticatorLinked')}
+          className="py-16"
+        />
       ) : (
         <LoadState of={query}>{(loaded) => <KeyToCopy authenticator={loaded} />}</LoadState>
       )}
