@@ -1,12 +1,14 @@
 import { QueryClient } from '@tanstack/react-query';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { openApp } from '@/app/testing/openApp';
 import { CARD_API, fetchUserCards } from '@/data/cards';
 import { queries } from '@/net/http';
 import { holdAnswer } from '@/net/http/testing/holdAnswer';
 import { openExchange } from '@/net/http/testing/openExchange';
+import { virtualDevice } from '@/platform/passkeys/testing/virtualDevice';
 import { signInTo } from '@/session/testing/signInTo';
 import { HELD_MS } from '@/ui-kit/LoadingOverlay/showLoading';
+import { registerPasskey } from '@/views/security/passkeys/testing/registerPasskey';
 import { fetchTopUps } from './records/topUps';
 
 let exchange: Awaited<ReturnType<typeof openExchange>>;
@@ -134,6 +136,19 @@ test('who closes the sheet for codes doesn’t get to see the card', async () =>
   await expect.element(cards.button('凭证')).toBeEnabled();
   await new Promise((resolve) => setTimeout(resolve, 500));
   expect(location.pathname).toBe('/zIzavHomePage');
+});
+
+test('who has shown a passkey hears why he doesn’t get to see the card', async () => {
+  const device = await virtualDevice();
+  onTestFinished(async () => void (await device.remove()));
+  exchange = await openExchange();
+  await signInTo(exchange);
+  await registerPasskey(exchange);
+  const { button, sees } = await openCards('active');
+  const path = `${CARD_API}/user/cardDetail`;
+  await exchange.begin('default', { answers: [{ path, code: '5', msg: 'Not now', times: 1 }] });
+  await button('凭证').click();
+  await sees('Not now');
 });
 
 test('a card under review stands in the list, and its oldest top-up is never too old', async () => {

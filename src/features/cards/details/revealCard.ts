@@ -4,6 +4,7 @@ import { post, reasonOf, responseIsSuccess } from '@/net/http';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
+import { showToast } from '@/ui-kit/Toast/showToast';
 import { proveFor } from '@/views/security/verification';
 import { type CardDetails, readCardDetails } from './CardDetails';
 
@@ -23,14 +24,17 @@ export async function revealCard({ cardNo }: UserCard) {
   const session = currentSession();
   const isHere = watchPlace();
   const revealed: Revealed = { details: null };
-  await proveFor('card')(async (proof) => {
+  await proveFor('card')(async (proof, stillAsks) => {
     const answer = await post(`${CARD_API}/user/cardDetail`, {
       body: { cardNo, ...proof },
       read: readCardDetails,
       session,
     });
     if (!responseIsSuccess(answer)) {
-      return { isDone: false, message: reasonOf(answer, l10nTranslate('assets_retryError')) };
+      const message = reasonOf(answer, l10nTranslate('assets_retryError'));
+      // After a passkey there is no sheet that says it.
+      if (!stillAsks) showToast(message);
+      return { isDone: false, message };
     }
     revealed.details = answer.data;
     return { isDone: true, data: null, spent: true };
