@@ -40,6 +40,9 @@ function useBurst() {
       if (isSameBurst) rest(DOUBLE_TAP_MS);
       return isSameBurst;
     },
+    end() {
+      quietUntil.current = Number.NEGATIVE_INFINITY;
+    },
   };
 }
 
@@ -90,7 +93,9 @@ export function usePlaceFuturesOrder(view: FuturesOrderFormView, buys: boolean) 
   function place() {
     if (burst.goesOn() || !checkFuturesAccountOpen()) return;
     if (!isFreeOrTell(key)) return;
-    const ask = () => void confirmOrder(view, buys, (request) => void send(request));
+    // Whoever closes the sheet begins anew.
+    const ask = () =>
+      void confirmOrder(view, buys, (request) => void send(request)).then(burst.end);
     if (view.form.action === 'open' && view.bonus === 'awaited') {
       // What can be opened depends on it: the sheet waits for that, not the user's tap.
       if (!isFilledIn(view)) return;
