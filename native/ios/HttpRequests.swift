@@ -1,4 +1,4 @@
-import Foundation
+import UIKit
 
 /// The app's requests to other hosts, which let no page read their answers.
 class HttpRequests: NSObject, URLSessionDataDelegate {
@@ -16,6 +16,12 @@ class HttpRequests: NSObject, URLSessionDataDelegate {
 
     init(tell: @escaping (_ event: String, _ message: [String: Any]) -> Void) {
         self.tell = tell
+        super.init()
+        // While the phone slept connections may have died unnoticed: what comes next makes new ones. On a dead
+        // one an order, which has one try, would be lost.
+        NotificationCenter.default.addObserver(
+            forName: UIApplication.willEnterForegroundNotification, object: nil, queue: .main
+        ) { [weak self] _ in self?.session.flush {} }
     }
 
     /// Everything happens on the main thread, in the order in which it came.
