@@ -29,6 +29,9 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
     static final String CHANNEL = "com.raduvaza.request";
 
     private static final long LARGEST_PIECE = 65_536;
+    /** A host of pictures that stays silent takes a part of all places: an order would wait for the last. */
+    private static final int MOST_AT_A_HOST = 64;
+    private static final int MOST = 4 * MOST_AT_A_HOST;
 
     private final ShellChannelsPlugin shell;
     private final OkHttpClient client;
@@ -45,6 +48,7 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
             // Else a connection that died with the phone's last network would take requests for minutes.
             .pingInterval(10, TimeUnit.SECONDS)
             .build();
+        client.dispatcher().setMaxRequests(MOST);
     }
 
     @Override
@@ -136,7 +140,7 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
         @Override
         public void onResponse(Call call, Response response) {
             // Until a host has answered, each request to it makes a connection of its own: five are enough.
-            client.dispatcher().setMaxRequestsPerHost(client.dispatcher().getMaxRequests());
+            client.dispatcher().setMaxRequestsPerHost(MOST_AT_A_HOST);
             try (response) {
                 if (response.isRedirect()) throw new ProtocolException("redirected");
                 JSObject head = new JSObject();
