@@ -90,6 +90,8 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
             String name = names.next();
             request.header(name, headers.getString(name));
         }
+        // The other side needn't keep the connection, either.
+        if (said.getBoolean("isFresh")) request.header("Connection", "close");
         String method = said.getString("method");
         boolean isQuestion = method.equals("GET") || method.equals("HEAD");
         return request.method(method, isQuestion ? null : new BodySentOnce(said.optString("body"))).build();
