@@ -27,9 +27,10 @@ export function LeaderProfileCard({ profile, action, isCopied, onEdit }: LeaderP
   const isChanging = profile.updateApplyStatus === 0;
   return (
     <section className="space-y-3 py-2">
-      <div className="flex items-center gap-2">
+      {/* An action with long words, as "Настройки ведущего трейдера", has a line of its own. */}
+      <div className="flex flex-wrap items-center justify-end gap-2">
         <Avatar source={avatar} name={nickName} size={36} />
-        <div className="min-w-0 flex-1">
+        <div className="min-w-30 flex-1">
           <h2 className="font-bold text-14">
             {onEdit ? (
               <PressableSurface

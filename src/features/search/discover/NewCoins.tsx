@@ -56,7 +56,7 @@ function NewCoinRow({ launch, ...listed }: NewCoinRowProps) {
   if (useHasOpened(launch)) {
     const { openTime } = launch;
     const note = openTime > 0 ? formatDate(openTime, 'yyyy-MM-dd') : '--';
-    return <MarketRow lined {...listed} note={note} onClick={open} />;
+    return <MarketRow lined amongNew {...listed} note={note} onClick={open} />;
   }
   return (
     <PressableSurface

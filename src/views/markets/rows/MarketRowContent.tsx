@@ -21,6 +21,8 @@ export interface MarketRowLook extends Listed {
   readonly lined?: boolean;
   /** Among favourites alone the star says nothing. */
   readonly unmarked?: boolean;
+  /** Among new ones alone "NEW" says nothing. */
+  readonly amongNew?: boolean;
 }
 
 interface MarketRowContentProps extends MarketRowLook {
@@ -36,6 +38,7 @@ export function MarketRowContent({
   compact = false,
   lined = false,
   unmarked = false,
+  amongNew = false,
   hasSign,
 }: MarketRowContentProps) {
   const Price = compact ? RowPrice : RowPriceWithValue;
@@ -44,7 +47,13 @@ export function MarketRowContent({
     <>
       {hasSign && <SymbolIcon market={market} symbol={symbol} size={32} />}
       <span className="min-w-0 flex-1">
-        <SymbolName badges market={market} symbol={symbol} className="text-14" />
+        <SymbolName
+          badges
+          amongNew={amongNew}
+          market={market}
+          symbol={symbol}
+          className="text-14"
+        />
         <span className="mt-0.5 flex h-4 items-center gap-1 text-11 text-tertiary tabular-nums">
           {!unmarked && <ColourMark market={market} symbol={symbol} />}
           {note ? (

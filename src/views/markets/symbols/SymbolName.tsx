@@ -26,11 +26,19 @@ export function SymbolWords({ market, symbol }: Listed) {
 interface SymbolNameProps extends Listed {
   /** Behind the name: "perpetual", "new". */
   readonly badges?: boolean;
+  /** Where everything is new, nothing needs to say so. */
+  readonly amongNew?: boolean;
   /** For the size of the text. */
   readonly className?: string;
 }
 
-export function SymbolName({ market, symbol, badges = false, className = '' }: SymbolNameProps) {
+export function SymbolName({
+  market,
+  symbol,
+  badges = false,
+  amongNew = false,
+  className = '',
+}: SymbolNameProps) {
   return (
     <span className={`flex min-w-0 items-center gap-1 ${className}`}>
       {/* One text: in parts that are laid out, it would be read out as "BTC, USDT". */}
@@ -39,17 +47,14 @@ export function SymbolName({ market, symbol, badges = false, className = '' }: S
           <SymbolWords market={market} symbol={symbol} />
         </span>
       </ShrinkText>
-      {badges && <SymbolBadges market={market} symbol={symbol} />}
+      {badges && <SymbolBadges market={market} symbol={symbol} amongNew={amongNew} />}
     </span>
   );
 }
 
 const PERPETUAL = 'E';
 
-interface SymbolBadgesProps extends Listed {
-  /** Where everything is new, nothing needs to say so. */
-  readonly amongNew?: boolean;
-}
+type SymbolBadgesProps = Listed & Pick<SymbolNameProps, 'amongNew'>;
 
 export function SymbolBadges({ market, symbol, amongNew = false }: SymbolBadgesProps) {
   const t = useText();
