@@ -18,6 +18,7 @@ export async function openSheet<T = never>({
   footer,
   action,
   aboveAllPages,
+  goesWith,
   ...frame
 }: SheetRequest<T>): Promise<T | undefined> {
   const parts = await loadOverlay(() => import('./Sheet'));
@@ -33,6 +34,6 @@ export async function openSheet<T = never>({
         {content(close)}
       </parts.Sheet>
     ),
-    { aboveAllPages },
+    { aboveAllPages, goesWith },
   );
 }

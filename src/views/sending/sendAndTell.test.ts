@@ -5,6 +5,7 @@ import { connectTo } from '@/net/http/testing/connectTo';
 import { secureStore } from '@/platform/secureStorage';
 import { signInTo } from '@/session/testing/signInTo';
 import { frontLayers, openedOverlays } from '@/ui-kit/overlays/openOverlay';
+import { openOverlays } from '@/ui-kit/overlays/openOverlays';
 import { sight, toastStore } from '@/ui-kit/Toast/showToast';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
 import { type Proof, sendAndTell } from '.';
@@ -111,6 +112,23 @@ test.each([
   else await new Promise((resolve) => setTimeout(resolve, 200));
   expect(shown()).toBe(title ? 1 : 0);
   for (const { drop } of openedOverlays.getState()) drop();
+});
+
+test('what waits for its turn isn’t told to whoever signs in meanwhile', async () => {
+  await import('@/ui-kit/ConfirmDialog/ConfirmDialog');
+  openOverlays.setState(1, true);
+  const find = lookUp('test', { title: () => 'Test', find: null })(null);
+  const action = { key: 'waits', path: '/spot/api/contract/co_transfer', body: {}, read: anything };
+  const proof: Proof = (send) => {
+    frontLayers.setState({ visit: 'another' });
+    return send({});
+  };
+  expect(await sendAndTell({ ...action, find, proof })).toMatchObject({ kind: 'refused' });
+  await signInTo(server, '10000002');
+  openOverlays.setState(0, true);
+  await new Promise((resolve) => setTimeout(resolve, 200));
+  expect(openedOverlays.getState()).toEqual([]);
+  expect(isUntold()).toBe(true);
 });
 
 test.each(['his sheet for codes', 'the page'])(

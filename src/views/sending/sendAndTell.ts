@@ -9,6 +9,7 @@ import {
 } from '@/data/sending';
 import { showInTurn } from '@/navigation';
 import { reasonOf } from '@/net/http';
+import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { HasLeft, heldByTap, showLoading, watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
@@ -61,8 +62,11 @@ export async function tellGravely(
 ) {
   // It has been told already.
   if (!reason) return;
+  // Its turn may come when somebody else has signed in.
+  const goesWith = currentSession().ended;
   const show = () =>
     confirm({
+      goesWith,
       title: find.title(),
       message: l10nTranslate('sending_refused', { reason }),
       confirmText: l10nTranslate('sending_iKnow'),

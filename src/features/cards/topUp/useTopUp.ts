@@ -6,6 +6,7 @@ import { type CardCosts, cardCosts, checkCardCosts } from '@/lib/cards';
 import { tryParseDecimal } from '@/lib/decimal';
 import { anything } from '@/lib/read';
 import { showInTurn } from '@/navigation';
+import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
@@ -48,6 +49,7 @@ export function useTopUp(card: UserCard, clear: () => void) {
     if (!(await confirmTopUp(card, costs))) return;
     const { amount, fee } = costs;
     const isHere = watchPlace();
+    const goesWith = currentSession().ended;
     const outcome = await sendAndTell(
       {
         key,
@@ -68,6 +70,7 @@ export function useTopUp(card: UserCard, clear: () => void) {
         onRefused: ({ message }, named) =>
           showInTurn(() =>
             showResult({
+              goesWith,
               isGood: false,
               title: l10nTranslate('assets_rechargeFailedTitle'),
               text: named(message) ?? '',

@@ -4,6 +4,7 @@ import { CARD_API, useUserCards } from '@/data/cards';
 import { type Outcome, useIsSending } from '@/data/sending';
 import { flagOrFalse, record, textOrEmpty } from '@/lib/read';
 import { showInTurn, usePage } from '@/navigation';
+import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
@@ -59,10 +60,11 @@ export async function tellSuccess() {
   if (isHere()) showCards();
 }
 
-export const tellFailure = (reason: string) =>
-  showInTurn(() =>
-    showResult({ isGood: false, title: l10nTranslate('assets_openCardApplyFailed'), text: reason }),
-  );
+export function tellFailure(text: string) {
+  const goesWith = currentSession().ended;
+  const title = l10nTranslate('assets_openCardApplyFailed');
+  return showInTurn(() => showResult({ isGood: false, title, text, goesWith }));
+}
 
 /** Pays for a new card, once. `review` is the order of a holder who has yet to pass. */
 export function useOpening(type: CardTypeDetail, clear: () => void) {
