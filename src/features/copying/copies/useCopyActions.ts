@@ -11,6 +11,8 @@ import type { Action } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { sendAndTell } from '@/views/sending';
+import { useReloadCopying } from '../useReloadCopying';
 import { useSendCopying } from '../useSendCopying';
 
 const agreesTo = async (message: string): Promise<boolean> =>
@@ -23,6 +25,7 @@ const agreesTo = async (message: string): Promise<boolean> =>
 
 /** What a follower does with his copy of a lead trader. Each answers whether it is certain to be done. */
 export function useCopyActions(uid: string) {
+  const reload = useReloadCopying();
   const sendCopying = useSendCopying();
   const send = (action: Action<unknown>, placed: string) =>
     sendCopying(action, { placed: l10nTranslate(placed) });
@@ -33,8 +36,14 @@ export function useCopyActions(uid: string) {
     /** `led` are the names of all that the lead trader leads. */
     changeTerms: (terms: CopyTerms, led: readonly string[], mayLeave: () => Promise<boolean>) =>
       send({ ...changingTerms(terms, led), mayLeave, decides: true }, 'mine_changeSuccess'),
-    moveMoney: (change: AmountChange, amount: string) =>
-      send(movingCopyMoney(uid, change, amount), 'mine_changeSuccess'),
+
+    /** True also of what may have been carried out: that isn't offered once more. */
+    async moveMoney(change: AmountChange, amount: string): Promise<boolean> {
+      const placed = l10nTranslate('mine_changeSuccess');
+      const outcome = await sendAndTell(movingCopyMoney(uid, change, amount), { placed });
+      if (outcome) void reload();
+      return outcome?.kind === 'placed' || outcome?.kind === 'unknown';
+    },
 
     async end(): Promise<boolean> {
       const sendEnd = (mayLeave = async () => true) =>
