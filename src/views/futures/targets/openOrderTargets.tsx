@@ -1,4 +1,5 @@
 import { useRef } from 'react';
+import { positionList } from '@/data/futures/account';
 import { type FuturesOrder, orderTargetKeys } from '@/data/futures/orders';
 import { useIsSending } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
@@ -20,6 +21,7 @@ interface Ended {
 export async function openOrderTargets(order: FuturesOrder): Promise<void> {
   const contract = contractOrTell(order.symbol);
   if (!contract || !isNamedOrTell(order, 'side', 'volume') || !sizesOrTell()) return;
+  const positions = positionList.get() ?? [];
   const ended = await openSheet<Ended | undefined>({
     title: l10nTranslate('trade_tpsl'),
     height: 'full',
@@ -37,7 +39,7 @@ export async function openOrderTargets(order: FuturesOrder): Promise<void> {
   if (!ended) return;
   // With its first fill it hands them over to the position, and has none any more.
   const otoOrder = ended.last.otoOrder ?? order.otoOrder;
-  await tellFill({ ...ended.last, otoOrder }, contract, ended.typed);
+  await tellFill({ ...ended.last, otoOrder }, contract, { typed: ended.typed, positions });
 }
 
 interface WhileOrderWaitsProps extends Omit<OrderTargetsProps, 'onType'> {

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { isWholePosition, positionList } from '@/data/futures/account';
@@ -10,6 +10,7 @@ import { openExchange } from '@/net/http/testing/openExchange';
 import { AccountView } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
+import { openedOverlays } from '@/ui-kit/overlays/openOverlay';
 import '@/ui-kit/styles.css';
 import { CoveredPart } from '../orders/change/CoveredPart';
 import { OrderTargets } from './OrderTargets';
@@ -23,6 +24,9 @@ beforeEach(async () => {
   await signInTo(exchange);
   await reloadSymbols('future');
   await exchange.begin('futures positions');
+});
+afterEach(() => {
+  for (const overlay of openedOverlays.getState()) overlay.drop();
 });
 
 const contract = () => {
@@ -113,4 +117,35 @@ test('a stop loss that was typed while its order was filled can be set for that 
   // The position's own stays, if all of it is chosen.
   await page.getByRole('slider', { name: '平仓数量' }).fill('100');
   await expect.element(takeProfit).not.toHaveValue('');
+});
+
+test('nor is it offered for another position that is as large as the order', async () => {
+  await positionList.reload();
+  const separate = positionList.get()?.filter(({ symbol }) => symbol === 'SOLUSDT') ?? [];
+  const [grown, other] = separate.filter(isWholePosition);
+  if (!grown || !other) throw new Error('no positions');
+  const volume = other.positionVolume;
+  const last = Number(grown.indexPrice);
+  const body = orderBody({
+    contractId: grown.contractId,
+    marginMode: 'isolated',
+    leverage: 20,
+    open: true,
+    buy: true,
+    type: 1,
+    price: (last * 0.99).toFixed(2),
+    volume,
+    positionId: grown.id,
+  });
+  await post('/futures/api/order/order_create', { body, read: anything });
+  await render(
+    <AccountView>
+      <OverlayHost />
+    </AccountView>,
+  );
+  void openOrderTargets(await findOrder(({ symbol }) => symbol === 'SOLUSDT'));
+  await page.getByRole('textbox', { name: '止损触发价' }).fill('40');
+  await exchange.begin('price run', { symbol: 'SOLUSDT', price: (last * 0.98).toFixed(2) });
+  await expect.element(page.getByText('SOLUSDT: 该委托已成交')).toBeVisible();
+  expect(page.getByText('未带止盈止损').query()).toBeNull();
 });

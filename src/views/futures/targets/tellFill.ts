@@ -1,4 +1,4 @@
-import { type Contract, positionList } from '@/data/futures/account';
+import { type Contract, type FuturesPosition, positionList } from '@/data/futures/account';
 import { type FuturesOrder, filledOrder } from '@/data/futures/orders';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import { coinsIn, type Figure } from '@/lib/futures';
@@ -13,8 +13,19 @@ import { openTargets } from '../positions/positionSheets';
 import { joins } from './joinedPosition';
 import type { TypedTargets } from './TargetEntry';
 
+interface Interrupted {
+  /** What the user was entering for the order. */
+  readonly typed: TypedTargets;
+  /** Before it was filled. One that hasn't grown since isn't the order's, though it may be as large. */
+  readonly positions: readonly FuturesPosition[];
+}
+
 /** The one that it has joined, or that is as large as it. Nobody says which it is: nothing where it could be several. */
-async function findPosition(order: FuturesOrder, contracts: Figure) {
+async function findPosition(
+  order: FuturesOrder,
+  contracts: Figure,
+  before: Interrupted['positions'],
+) {
   const isAsLarge = (volume: string | null) =>
     contracts !== null && (tryParseDecimal(volume)?.eq(contracts) ?? false);
   const found = (await positionList.load())?.filter(
@@ -23,7 +34,8 @@ async function findPosition(order: FuturesOrder, contracts: Figure) {
       (one.symbol === order.symbol &&
         one.orderSide === order.side &&
         one.mergeSplitMode === 'separate' &&
-        isAsLarge(one.positionVolume)),
+        isAsLarge(one.positionVolume) &&
+        !before.some(({ id, positionVolume }) => id === one.id && isAsLarge(positionVolume))),
   );
   return found?.length === 1 ? found[0] : undefined;
 }
@@ -32,7 +44,11 @@ async function findPosition(order: FuturesOrder, contracts: Figure) {
  * For an order that ended while its sheet was open: says so if it was filled. One that took no targets along
  * has left its position without: those that were `typed` for it can be set there.
  */
-export async function tellFill(last: FuturesOrder, contract: Contract, typed: TypedTargets = {}) {
+export async function tellFill(
+  last: FuturesOrder,
+  contract: Contract,
+  { typed, positions }: Interrupted = { typed: {}, positions: [] },
+) {
   const session = currentSession();
   const isHere = watchPlace();
   const filled = await filledOrder(last);
@@ -43,7 +59,7 @@ export async function tellFill(last: FuturesOrder, contract: Contract, typed: Ty
   );
   const isBare = !last.otoOrder && Object.keys(entered).length > 0;
   const contracts = tryParseDecimal(filled.dealVolume);
-  const position = isBare ? await findPosition(last, contracts) : undefined;
+  const position = isBare ? await findPosition(last, contracts, positions) : undefined;
   if (!isCurrent(session)) return;
   const isBusy = openedOverlays.getState().some(({ open }) => open);
   if (!position || isBusy || !isHere()) {
