@@ -26,7 +26,7 @@ function Cover({ held }: { readonly held: readonly Hold[] }) {
   /** What had the focus at the tap, and before. */
   const [last] = useState(held[0]?.focused ?? []);
   const dialog = useRef<HTMLDialogElement>(null);
-  const pausesUntil = Math.min(...held.map(({ since, pause }) => pause && since + pause));
+  const pausesUntil = Math.min(...held.map(({ since, pause }) => pause && since));
   useBackHandler(true, () => (leaveHeld() ? PASSED_ON : undefined));
   useLayoutEffect(() => {
     const element = dialog.current;

@@ -3,6 +3,9 @@ import { useText } from '@/texts';
 import { Button } from '../Button/Button';
 import { HELD_MS, type Hold } from './showLoading';
 
+/** What is sent from the first page frees it by itself as soon as it is late. */
+const SOON_MS = 300;
+
 /** Whether the user has waited long enough to go back. */
 function useMayLeave(since: number): boolean {
   const [passed, setPassed] = useState<number | null>(null);
@@ -21,7 +24,9 @@ interface WayBackProps {
 /** Says what takes so long, and lets the user go: not every phone has a gesture for that. */
 export function WayBack({ held, onBack }: WayBackProps) {
   const t = useText();
-  const mayLeave = useMayLeave(Math.min(...held.map(({ since }) => since)));
+  const isFreeSoon = held.some(({ isOnFirstPage }) => isOnFirstPage);
+  const begun = Math.min(...held.map(({ since }) => since));
+  const mayLeave = useMayLeave(isFreeSoon ? begun + SOON_MS : begun);
   const goBack = (event: MouseEvent) => {
     event.stopPropagation();
     onBack();

@@ -11,6 +11,7 @@ export const HELD_MS = 3_000;
  */
 export interface Hold {
   readonly id: number;
+  /** When it began or, after a `pause`, what is held leaves. */
   readonly since: number;
   readonly page: BackLayer;
   /** The sheets and dialogs that were open by then. */
@@ -72,7 +73,7 @@ export function showLoading({ pause = 0, onLeave = () => {} } = {}): () => void 
   const overlays = openedOverlays.getState();
   const hold: Hold = {
     id: ++lastId,
-    since: Date.now(),
+    since: Date.now() + pause,
     page,
     open: overlays.map(({ key }) => key),
     pause,
@@ -120,8 +121,7 @@ function isOn(button: Element, { clientX, clientY }: Tap): boolean {
 
 /** A tap on the cover may be meant for a button that waits for more of them. */
 export function passTapOn(tap: Tap) {
-  const isMeant = ({ button, since, pause }: Hold) =>
-    button && Date.now() - since < pause && isOn(button, tap);
+  const isMeant = ({ button, since }: Hold) => button && Date.now() < since && isOn(button, tap);
   holdsOnTop().find(isMeant)?.button?.click();
 }
 
