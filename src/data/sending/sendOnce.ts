@@ -91,18 +91,20 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
         return isOnItsWay ? end({ kind: 'busy' }) : { kind: 'busy' };
       }
     }
-    if (mayLeave) {
-      const isOvertaken = watchOtherTabs(uid, key);
-      if (!(await mayLeave())) return null;
-      if (!mayRepeat && (await isOvertaken())) return end({ kind: 'busy' });
-    }
     if (!isCurrent(session)) return null;
+    // Before `mayLeave`, which hears who has turned away meanwhile.
     const alive = endsSession
       ? await withinTime(refreshSignedInUser(), ALIVE_MS).catch(() => null)
       : null;
     if (alive && !responseIsSuccess(alive)) {
       return end({ kind: 'refused', code: alive.code, message: alive.msg });
     }
+    if (mayLeave) {
+      const isOvertaken = watchOtherTabs(uid, key);
+      if (!(await mayLeave())) return null;
+      if (!mayRepeat && (await isOvertaken())) return end({ kind: 'busy' });
+    }
+    if (!isCurrent(session)) return null;
     if (!isInTime()) return end({ kind: 'dropped' });
     const leaving = await beginAttempt(fields);
     if (!isCurrent(session)) return null;

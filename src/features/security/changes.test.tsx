@@ -296,6 +296,26 @@ test('who turns away before anything has left keeps his account', async () => {
   expect(requestsTo('/spot/api/user/deleteAccount')).toBe(0);
 });
 
+test('who closes the codes of a deletion while its session is looked at keeps his account', async () => {
+  await exchange.begin('new user');
+  await signInTo(exchange, 'new@tembix.test');
+  await openApp('/deactivateAccount');
+  await page.getByRole('checkbox').click();
+  await tap('账号检测');
+  await tap('注销账号');
+  const code = await codeTo('new@tembix.test');
+  const letSumCome = holdAnswer('total_account_balance');
+  const sheet = page.getByRole('dialog', { name: '安全验证' });
+  await sheet.getByRole('textbox').fill(code);
+  await new Promise((resolve) => setTimeout(resolve, HELD_MS + 100));
+  await exchange.begin('slow network', { milliseconds: 800 });
+  letSumCome();
+  await new Promise((resolve) => setTimeout(resolve, 200));
+  await sheet.getByRole('button', { name: '关闭' }).click();
+  await expect.poll(toast).toBe('未提交');
+  expect(requestsTo('/spot/api/user/deleteAccount')).toBe(0);
+});
+
 test('who closes the codes of a deletion hears by name that it was refused', async () => {
   await exchange.begin('new user');
   await signInTo(exchange, 'new@tembix.test');
