@@ -42,6 +42,7 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
         client = network
             .newBuilder()
             .dispatcher(new Dispatcher())
+            .eventListener(new ClosedConnections())
             // The app ends what takes too long for it: the assistant may think for minutes.
             .readTimeout(4, TimeUnit.MINUTES)
             .writeTimeout(4, TimeUnit.MINUTES)

@@ -1,0 +1,49 @@
+package com.tembix.app;
+
+import java.io.IOException;
+import java.net.Socket;
+import java.net.SocketTimeoutException;
+import java.util.Collections;
+import java.util.Set;
+import java.util.WeakHashMap;
+import okhttp3.Call;
+import okhttp3.Connection;
+import okhttp3.EventListener;
+import okhttp3.Protocol;
+
+/**
+ * Notices that the other side has closed a kept connection, before anything is sent over it: an order, which has
+ * one try, would be lost. The library itself looks only at those that have rested for ten seconds.
+ */
+class ClosedConnections extends EventListener {
+
+    private final Set<Connection> known = Collections.synchronizedSet(Collections.newSetFromMap(new WeakHashMap<>()));
+
+    /** What is closed here the library doesn't take. */
+    @Override
+    public void connectionAcquired(Call call, Connection connection) {
+        boolean isNew = known.add(connection);
+        // To those of HTTP/2 the library listens all the time.
+        if (isNew || connection.protocol() == Protocol.HTTP_2) return;
+        Socket socket = connection.socket();
+        try {
+            if (!isOpen(socket)) socket.close();
+        } catch (IOException problem) {
+            // It will show when something is sent.
+        }
+    }
+
+    /** Nothing has been asked yet, so an open one is silent. */
+    private static boolean isOpen(Socket socket) throws IOException {
+        int patience = socket.getSoTimeout();
+        socket.setSoTimeout(1);
+        try {
+            socket.getInputStream().read();
+            return false;
+        } catch (SocketTimeoutException silence) {
+            return true;
+        } finally {
+            socket.setSoTimeout(patience);
+        }
+    }
+}
