@@ -42,6 +42,8 @@ class ClosedConnections extends EventListener {
             return false;
         } catch (SocketTimeoutException silence) {
             return true;
+        } catch (IOException broken) {
+            return false;
         } finally {
             socket.setSoTimeout(patience);
         }
