@@ -58,6 +58,19 @@ test('trial funds are named before they are lost, and hold what they pay for', a
   await left('2,900 USDT').toBeVisible();
 });
 
+test('who has gone on to another page hears there which transfer his trial funds have gone with', async () => {
+  await exchange.begin('trial funds', { amount: '50' });
+  const { app, button, left } = await open('future', 'spot', '100');
+  const letCome = holdAnswer(TRANSFER);
+  await button('确认').click();
+  await button('继续划转').click();
+  await left('正在确认：划转 100 USDT').toBeVisible();
+  history.back();
+  await expect.element(app.getByRole('textbox', { name: '数量' })).not.toBeInTheDocument();
+  letCome();
+  await left('划转 100 USDT: 剩余50.00USDT已回收').toBeVisible();
+});
+
 test('without an answer about a bonus the user is asked; a refusal says that there is none', async () => {
   const noAnswer = { path: BONUS, status: 502, times: 20 };
   await exchange.begin('default', { answers: [noAnswer] });
@@ -111,13 +124,16 @@ const LESS = {
 };
 
 test('all of the futures account is no more than is there when it leaves', async () => {
-  const { button, left } = await open('future', 'spot', '1');
+  const { app, button, left } = await open('future', 'spot', '1');
   await button('全部').click();
   await left('3,000 USDT').toBeVisible();
   await exchange.begin('default', { answers: [LESS] });
   const letCome = holdAnswer('"amount":2950.25');
   await button('确认').click();
   await left('正在确认：划转 2,950.25 USDT').toBeVisible();
+  // What has left is no longer there, but stands in the form.
+  await left('49.75 USDT').toBeVisible();
+  await expect.element(app.getByRole('textbox', { name: '数量' })).toHaveValue('3000');
   letCome();
   await left('划转 2,950.25 USDT: 划转成功').toBeVisible();
 });

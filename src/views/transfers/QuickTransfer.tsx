@@ -11,6 +11,7 @@ import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { Button } from '@/ui-kit/Button/Button';
 import { Icon } from '@/ui-kit/Icon';
+import { useHeldStill } from '@/ui-kit/LoadingOverlay/useHeldStill';
 import { useSendTransfer } from './useSendTransfer';
 
 export interface QuickTransferRequest {
@@ -47,6 +48,7 @@ export function QuickTransfer({ onDone, ...request }: QuickTransferProps) {
   const amount = typed ?? most;
   const wanted = toDecimalOrZero(amount);
   const isTooMuch = wanted.gt(toDecimalOrZero(transferable));
+  const shown = useHeldStill({ amount, isTooMuch });
 
   async function confirm() {
     const isAll = amount === most;
@@ -65,12 +67,12 @@ export function QuickTransfer({ onDone, ...request }: QuickTransferProps) {
       <AmountField
         aria-label={t('assets_inputMoney')}
         placeholder={t('assets_inputMoney')}
-        value={amount}
+        value={shown.amount}
         onChange={setTyped}
         decimals={TRANSFER_DECIMALS}
         unit={useCoinLabel(coin)}
         action={{ label: t('assets_max'), onClick: () => setTyped(null) }}
-        error={isTooMuch ? t('assets_insufficientBalance1') : undefined}
+        error={shown.isTooMuch ? t('assets_insufficientBalance1') : undefined}
       />
       <Icon icon={ArrowDown} size={20} className="self-center text-secondary" />
       <div className="flex items-center gap-2 rounded-xl bg-fill p-3 text-14">
@@ -80,7 +82,7 @@ export function QuickTransfer({ onDone, ...request }: QuickTransferProps) {
           {formatDecimal(spotAvailable, TRANSFER_DECIMALS, { trimZeros: true })}
           <span className="text-rise">
             {' '}
-            +{formatDecimal(amount, TRANSFER_DECIMALS, { trimZeros: true })}
+            +{formatDecimal(shown.amount, TRANSFER_DECIMALS, { trimZeros: true })}
           </span>
         </span>
       </div>

@@ -4,30 +4,47 @@ import { reloadEarn } from '@/data/earn';
 import { activeBonusQuery } from '@/data/futures/orders';
 import { type Refusal, sinceTap, TOO_LATE_MS } from '@/data/sending';
 import { type Transfer, transfer } from '@/data/transfers';
+import type { Decimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { sentAmount } from '@/lib/transfers';
+import { showInTurn } from '@/navigation';
 import { reasonOf } from '@/net/http';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { watchPlace, whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { sendAndTell } from '../sending';
+import { type Named, sendAndTell } from '../sending';
 import { findTrialQuestion } from './findTrialQuestion';
 import { futuresNow } from './futuresNow';
 
 /** The exchange says it in words only. */
 const isAboutLiquidation = (message: string) => /强平|强制平仓|強平|強制平倉|liquid/i.test(message);
 
-const tellRefusal = (refusal: Refusal, named: (text: string) => string | undefined) =>
-  isAboutLiquidation(refusal.message)
-    ? confirm({
-        title: l10nTranslate('assets_reminder'),
-        message: l10nTranslate('assets_transferLiquidationRiskContent'),
-        confirmText: l10nTranslate('common_confirm'),
-      })
-    : showToast(named(reasonOf(refusal)));
+/** `isHere`: whoever has left reads it in its turn. */
+function tellRefusal(refusal: Refusal, named: Named, isHere: boolean) {
+  if (!isAboutLiquidation(refusal.message)) return showToast(named(reasonOf(refusal)));
+  const show = () =>
+    confirm({
+      title: l10nTranslate('assets_reminder'),
+      message: named(l10nTranslate('assets_transferLiquidationRiskContent')),
+      confirmText: l10nTranslate('common_confirm'),
+    });
+  return isHere ? show() : showInTurn(show);
+}
+
+/** The trial funds that have gone with a transfer. */
+const tellLost = (lost: Decimal, named: Named) =>
+  showInTurn(() =>
+    confirm({
+      title: l10nTranslate('assets_transferTrialExpiredTitle'),
+      message: named(
+        l10nTranslate('assets_transferTrialRecoveredContent', { amount: formatDecimal(lost, 2) }),
+      ),
+      confirmText: l10nTranslate('common_confirm'),
+    }),
+  );
 
 const movesWithPrices = ({ from, isAll }: Transfer) => from === 'futures' && isAll === true;
 
@@ -62,47 +79,37 @@ export function useSendTransfer(clear: () => void) {
   /** It leaves right after the tap, or after the user has answered: that is a tap of its own. */
   async function askAndSend(tapped: Transfer) {
     const session = currentSession();
+    const isHere = watchPlace();
     const words = {
       placed: l10nTranslate('assets_transferableSuccess'),
-      onRefused: tellRefusal,
+      onRefused: (refusal: Refusal, named: Named) => tellRefusal(refusal, named, isHere()),
     };
     const question =
       tapped.from === 'futures' ? findTrialQuestion(client, tapped.coin) : Promise.resolve(null);
     const wanted = movesWithPrices(tapped) ? await lowerSum(tapped, client) : tapped;
-    if (!wanted) return { outcome: null, lost: null };
+    if (!wanted) return null;
     const mayLeave = async () => (await question) === null;
     const outcome = await sendAndTell({ ...transfer(wanted), mayLeave }, words);
     const ask = outcome ? null : await question;
-    if (!ask || !isCurrent(session)) return { outcome, lost: null };
+    if (!ask || !isCurrent(session)) return outcome;
     const lost = await ask();
-    if (lost === null || !isCurrent(session)) return { outcome: null, lost };
+    if (lost === null || !isCurrent(session)) return null;
     const agreed = movesWithPrices(wanted) ? await lowerSum(wanted, client) : wanted;
-    if (!agreed) return { outcome: null, lost };
-    // What is lost with it is told below.
-    const { placed, ...others } = words;
+    if (!agreed) return null;
+    const onPlaced = (_data: unknown, _instead: unknown, named: Named) => tellLost(lost, named);
     const action = { ...transfer(agreed), isTap: false };
-    return { outcome: await sendAndTell(action, lost.gt(0) ? others : words), lost };
+    return sendAndTell(action, { ...words, ...(lost.gt(0) && { onPlaced }) });
   }
 
   async function sendNow(wanted: Transfer): Promise<boolean> {
-    const { outcome, lost } = await askAndSend(wanted);
+    const outcome = await askAndSend(wanted);
     if (!outcome) return false;
     // After a lost answer too: what the balances then show is what is certain.
     void client.invalidateQueries(activeBonusQuery);
     void reloadEarn(client);
     void reloadBalances('futures');
     if (outcome.kind === 'placed' || outcome.kind === 'unknown') clear();
-    if (outcome.kind !== 'placed') return false;
-    if (lost?.gt(0)) {
-      void confirm({
-        title: l10nTranslate('assets_transferTrialExpiredTitle'),
-        message: l10nTranslate('assets_transferTrialRecoveredContent', {
-          amount: formatDecimal(lost, 2),
-        }),
-        confirmText: l10nTranslate('common_confirm'),
-      });
-    }
-    return true;
+    return outcome.kind === 'placed';
   }
 
   return {

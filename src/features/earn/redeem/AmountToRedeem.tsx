@@ -5,6 +5,7 @@ import { EARN_DECIMALS } from '@/lib/earn';
 import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { useHeldStill } from '@/ui-kit/LoadingOverlay/useHeldStill';
 import { earnAmount } from '@/views/earn';
 
 /** What was typed, if it can leave the position. */
@@ -34,7 +35,7 @@ export function AmountToRedeem({
   const t = useText();
   const { symbol, totalAmount } = position;
   const unit = useCoinLabel(symbol);
-  const isTooMuch = totalAmount !== null && tryParseDecimal(value)?.gt(totalAmount);
+  const isTooMuch = useHeldStill(totalAmount !== null && tryParseDecimal(value)?.gt(totalAmount));
   return (
     <div className="space-y-2">
       <AmountField

@@ -9,6 +9,7 @@ import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { Button } from '@/ui-kit/Button/Button';
 import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlineText';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { useHeldStill } from '@/ui-kit/LoadingOverlay/useHeldStill';
 import { RollingNumber } from '@/ui-kit/RollingNumber/RollingNumber';
 import { TapTooltip } from '@/ui-kit/TapTooltip/TapTooltip';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
@@ -43,8 +44,9 @@ export function AmountPart({ form, product }: AmountPartProps) {
     exceedMaxPurchaseAmount: limits && quotaLeft(limits),
   };
   const bound = problem && bounds[problem];
-  const error =
-    problem && `${t(PROBLEMS[problem])}${bound ? ` (${earnAmount(bound)} ${unit})` : ''}`;
+  const error = useHeldStill(
+    problem && `${t(PROBLEMS[problem])}${bound ? ` (${earnAmount(bound)} ${unit})` : ''}`,
+  );
   const explain = () =>
     showTip({
       title: t('assets_estimatedDailyEarnings'),

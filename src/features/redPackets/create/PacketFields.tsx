@@ -6,6 +6,7 @@ import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
+import { useHeldStill } from '@/ui-kit/LoadingOverlay/useHeldStill';
 import { SelectField } from '@/ui-kit/SelectField/SelectField';
 import { TextField } from '@/ui-kit/TextField/TextField';
 import type { PacketCoin } from '../queries';
@@ -31,7 +32,7 @@ export function PacketFields({ coins, form }: PacketFieldsProps) {
   const { coin, unit, decimals, available, worth, isWorthMissing, problem, shares } = form;
   const icon = useCoin(coin)?.icon;
   const balances = useSpotBalances().data;
-  const text = problem && PROBLEMS[problem];
+  const text = useHeldStill(problem && PROBLEMS[problem]);
   const figure = (value: Parameters<typeof formatDecimal>[0]) =>
     `${formatDecimal(value, decimals, { trimZeros: true })} ${unit}`;
 

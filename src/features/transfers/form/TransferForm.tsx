@@ -7,6 +7,7 @@ import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { Button } from '@/ui-kit/Button/Button';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
+import { useHeldStill } from '@/ui-kit/LoadingOverlay/useHeldStill';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { SelectField } from '@/ui-kit/SelectField/SelectField';
@@ -29,6 +30,7 @@ export function TransferForm({ accounts, first }: TransferFormProps) {
   const form = useTransferForm(accounts, first);
   const { from, to, coin, coins, closed, most, amount } = form;
   const { send, isSending } = useSendTransfer(form.clear);
+  const shown = useHeldStill({ amount, isTooMuch: form.isTooMuch });
   const info = useCoin(coin);
   const unit = info?.showName || coin;
 
@@ -64,13 +66,13 @@ export function TransferForm({ accounts, first }: TransferFormProps) {
             <AmountField
               label={t('assets_transferAmount')}
               placeholder={t('assets_transferPleaseInputAmount')}
-              value={amount}
+              value={shown.amount}
               onChange={form.type}
               decimals={TRANSFER_DECIMALS}
               unit={unit}
               action={{ label: t('assets_transferAll'), onClick: form.typeAll }}
               error={
-                form.isTooMuch
+                shown.isTooMuch
                   ? t('assets_balanceInsufficient')
                   : form.isLate
                     ? t('common_networkError')
