@@ -12,7 +12,8 @@ export type Verdict<T = unknown> =
 
 /**
  * Sends the request with the proof. Whoever still asks for codes when the answer comes hears of a wrong
- * one, to have it corrected; otherwise the user is told elsewhere.
+ * one, to have it corrected; otherwise the user is told elsewhere. Who asks no more before the request
+ * could leave has given up: it never does.
  */
 export type SendProven = (fields: ProofFields, stillAsks?: () => boolean) => Promise<Verdict>;
 
