@@ -99,22 +99,28 @@ test('a lost answer is not asked for again: the user hears what the exchange say
   expect(requestsTo('/spot/api/user/email_update')).toBe(2);
 });
 
+/** A change of protection that was sent before a reload, and what is known of it. */
+const leaveOpen = (outcome: object | null) =>
+  secureStore().set(
+    'onItsWay:1',
+    JSON.stringify({
+      id: '1',
+      uid: currentSession().uid,
+      key: 'protection',
+      kind: 'protection',
+      wanted: outcome ? {} : { hasAuthenticator: false },
+      mayRepeat: false,
+      endsSession: false,
+      at: Date.now(),
+      hasLeft: true,
+      isOpen: true,
+      outcome,
+    }),
+  );
+
 test('who repeats a change that has come about before a reload hears that, and may go on', async () => {
   await signInTo(exchange);
-  const changed = {
-    id: '1',
-    uid: currentSession().uid,
-    key: 'protection',
-    kind: 'protection',
-    wanted: {},
-    mayRepeat: false,
-    endsSession: false,
-    at: Date.now(),
-    hasLeft: true,
-    isOpen: true,
-    outcome: { kind: 'placed', words: null, found: [], at: Date.now() },
-  };
-  await secureStore().set('onItsWay:1', JSON.stringify(changed));
+  await leaveOpen({ kind: 'placed', words: null, found: [], at: Date.now() });
   await openApp('/emailVerificationUpdate');
   await page.getByPlaceholder('请输入新邮箱').fill(NEW_EMAIL);
   await page.getByRole('button', { name: '发送验证码' }).first().click();
@@ -152,6 +158,8 @@ test('a new password holds on this device too; after a lost answer nobody claims
   await exchange.begin('authenticator');
   await signInTo(exchange);
   await storePasswordVerifier(makePasswordVerifier(OLD));
+  // It waits for no change of another kind that is still looked for.
+  await leaveOpen(null);
   await openApp('/securityHome');
 
   const change = async (old: string, next: string) => {

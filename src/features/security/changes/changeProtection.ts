@@ -10,7 +10,7 @@ type Change = Pick<
   Action<unknown>,
   'path' | 'body' | 'find' | 'endsSession' | 'mayLeave' | 'mayRepeat' | 'onLate' | 'onSearch'
 > & {
-  /** For what doesn't wait for the other changes. */
+  /** For what doesn't wait for the others of its kind. */
   readonly key?: string;
   readonly proof?: Proof;
 };
@@ -24,12 +24,15 @@ interface Words {
   readonly onPlaced?: () => Promise<void>;
 }
 
-/** Changes how the account is protected, one thing at a time. Answers whether it has come about. */
+/**
+ * Changes how the account is protected. Whoever finds a stranger in it waits for no lost change of another
+ * kind. Answers whether it has come about.
+ */
 export async function changeProtection(
   change: Change,
   { refuse, ...words }: Words = {},
 ): Promise<boolean> {
-  const action = { key: 'protection', read: anything, ...change };
+  const action = { key: change.find.kind, read: anything, ...change };
   const isHere = watchPlace();
   const outcome = await sendAndTell(action, {
     ...(refuse && {
