@@ -1,8 +1,13 @@
 import { l10nTranslate, loadAllTexts } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
+import { untilRead } from '@/ui-kit/Toast/untilRead';
 
-/** Whoever is asked to sign in hears why, also if the phone lay aside when it happened. */
+/**
+ * Whoever is asked to sign in hears why, also if the phone lay aside when it happened. If his new password
+ * has ended the session, he reads first that it counts.
+ */
 export async function tellOfEnd(): Promise<void> {
   await loadAllTexts();
+  await untilRead();
   showToast(l10nTranslate('mine_switchAccountExpired'), 'info', { onRead: () => {} });
 }
