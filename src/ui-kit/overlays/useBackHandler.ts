@@ -1,4 +1,4 @@
-import { use, useEffect, useEffectEvent } from 'react';
+import { use, useEffectEvent, useLayoutEffect } from 'react';
 import { BackLayerContext } from './BackLayer';
 
 /**
@@ -9,5 +9,6 @@ import { BackLayerContext } from './BackLayer';
 export function useBackHandler(active: boolean, onBack: () => unknown) {
   const layer = use(BackLayerContext);
   const handle = useEffectEvent(onBack);
-  useEffect(() => (active ? layer.add(() => handle()) : undefined), [active, layer]);
+  // At once: the next press may come as soon as the last step is drawn.
+  useLayoutEffect(() => (active ? layer.add(() => handle()) : undefined), [active, layer]);
 }
