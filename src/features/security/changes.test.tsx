@@ -26,6 +26,8 @@ import { endResendPauses } from '@/views/security/verification';
 import { forgetOldKeys } from '.';
 import { authenticatorKeyQuery } from './authenticator/authenticatorKey';
 import { forgetKey } from './authenticator/keptKey';
+import { changeProtection } from './changes/changeProtection';
+import { findProtection } from './changes/protection.lookUp';
 import { hasGrown } from './deletion/agreedSum';
 
 const OLD = 'Tembix2026!';
@@ -97,6 +99,19 @@ test('a lost answer is not asked for again: the user hears what the exchange say
   await expect.poll(() => currentSession().user?.email).toBe(NEW_EMAIL);
   await expect.element(page.getByText('安全等级')).toBeVisible();
   expect(requestsTo('/spot/api/user/email_update')).toBe(2);
+});
+
+test('what holds after a change is asked for until it is known', async () => {
+  await signInTo(exchange);
+  const answers = [{ path: '/spot/api/common/user_info', status: 502, times: 1 }];
+  await exchange.begin('phone number', { answers });
+  const isDone = await changeProtection({
+    path: '/spot/api/user/open_mobile_verify',
+    body: { securityInfo: '', uaTime: '' },
+    find: findProtection({ checksMobile: true }),
+  });
+  expect(isDone).toBe(true);
+  await expect.poll(() => currentSession().user?.isOpenMobileCheck).toBe(1);
 });
 
 /** A change of protection that was sent before a reload, and what is known of it. */

@@ -1,7 +1,7 @@
 import type { Action, Refusal } from '@/data/sending';
 import { anything } from '@/lib/read';
-import { reasonOf } from '@/net/http';
-import { refreshSignedInUser } from '@/session';
+import { isUnanswered, reasonOf } from '@/net/http';
+import { currentSession, isCurrent, refreshSignedInUser } from '@/session';
 import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { endResendPauses } from '@/views/security/verification';
 import { type Proof, sendAndTell, tellGravely } from '@/views/sending';
@@ -45,6 +45,18 @@ export async function changeProtection(
   });
   const isDone = outcome?.kind === 'placed';
   if (isDone) endResendPauses();
-  if (isDone && !change.endsSession) void refreshSignedInUser();
+  if (isDone && !change.endsSession) void learnWhatHolds();
   return isDone;
+}
+
+const PAUSE_MS = 3_000;
+const MOST_TRIES = 10;
+
+/** Other pages go by it: whoever has just linked an address isn't asked to do that. */
+async function learnWhatHolds() {
+  const session = currentSession();
+  for (let tries = 0; tries < MOST_TRIES && isCurrent(session); tries++) {
+    if (!isUnanswered(await refreshSignedInUser())) return;
+    await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
+  }
 }
