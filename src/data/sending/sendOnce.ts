@@ -92,6 +92,7 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
       }
     }
     if (!isCurrent(session)) return null;
+    const isOvertaken = watchOtherTabs(uid, key);
     // Before `mayLeave`, which hears who has turned away meanwhile.
     const alive = endsSession
       ? await withinTime(refreshSignedInUser(), ALIVE_MS).catch(() => null)
@@ -100,7 +101,6 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
       return end({ kind: 'refused', code: alive.code, message: alive.msg });
     }
     if (mayLeave) {
-      const isOvertaken = watchOtherTabs(uid, key);
       if (!(await mayLeave())) return null;
       if (!mayRepeat && (await isOvertaken())) return end({ kind: 'busy' });
     }

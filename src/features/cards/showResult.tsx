@@ -2,10 +2,9 @@ import { CircleCheckBig, CircleX } from 'lucide-react';
 import { l10nTranslate } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Icon } from '@/ui-kit/Icon';
-import type { OverlayOptions } from '@/ui-kit/overlays/openOverlay';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 
-interface Result extends Pick<OverlayOptions, 'goesWith'> {
+interface Result {
   readonly isGood: boolean;
   readonly title: string;
   readonly text: string;
@@ -14,11 +13,9 @@ interface Result extends Pick<OverlayOptions, 'goesWith'> {
 }
 
 /** What has become of something that took a while. Answers whether the user has pressed the button. */
-export async function showResult(result: Result): Promise<boolean> {
-  const { isGood, title, text, button, goesWith } = result;
+export async function showResult({ isGood, title, text, button }: Result): Promise<boolean> {
   const pressed = await openSheet<true>({
     title,
-    goesWith,
     content: () => (
       <div className="flex flex-col items-center gap-6 py-4 text-center">
         <Icon

@@ -1,3 +1,5 @@
+import type { Action } from '@/data/sending';
+
 /** What goes into the body of a request besides: codes, or the token of a passkey. */
 export type ProofFields = Readonly<Record<string, unknown>>;
 
@@ -22,3 +24,8 @@ export type SendProven = (fields: ProofFields, stillAsks?: () => boolean) => Pro
  * Ends when `send` is done with it, or the user gives up. The makers of proofs stand in views/security.
  */
 export type Proof = (send: SendProven) => Promise<unknown>;
+
+export interface ProvenAction<T> extends Action<T> {
+  /** For what needs one: `proof: proveFor('withdrawOnChain')`. */
+  readonly proof?: Proof | undefined;
+}

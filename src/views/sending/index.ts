@@ -1,2 +1,4 @@
 export type { Proof, ProofFields, SendProven, Verdict } from './Proof';
-export { type Named, sendAndTell, tellGravely } from './sendAndTell';
+export { sendAndTell } from './sendAndTell';
+export { tellInTurn } from './tellInTurn';
+export { type Named, tellGravely } from './tellOutcome';

@@ -7,7 +7,6 @@ import { type Transfer, transfer } from '@/data/transfers';
 import type { Decimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { sentAmount } from '@/lib/transfers';
-import { showInTurn } from '@/navigation';
 import { reasonOf } from '@/net/http';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
@@ -15,14 +14,13 @@ import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { watchPlace, whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { type Named, sendAndTell } from '../sending';
+import { type Named, sendAndTell, tellInTurn } from '../sending';
 import { findTrialQuestion } from './findTrialQuestion';
 import { futuresNow } from './futuresNow';
 
 /** The exchange says it in words only. */
 const isAboutLiquidation = (message: string) => /强平|强制平仓|強平|強制平倉|liquid/i.test(message);
 
-/** `isHere`: whoever has left reads it in its turn. */
 function tellRefusal(refusal: Refusal, named: Named, isHere: boolean) {
   if (!isAboutLiquidation(refusal.message)) return showToast(named(reasonOf(refusal)));
   const show = () =>
@@ -31,12 +29,12 @@ function tellRefusal(refusal: Refusal, named: Named, isHere: boolean) {
       message: named(l10nTranslate('assets_transferLiquidationRiskContent')),
       confirmText: l10nTranslate('common_confirm'),
     });
-  return isHere ? show() : showInTurn(show);
+  return tellInTurn(show, { isHere });
 }
 
 /** The trial funds that have gone with a transfer. */
 const tellLost = (lost: Decimal, named: Named) =>
-  showInTurn(() =>
+  tellInTurn(() =>
     confirm({
       title: l10nTranslate('assets_transferTrialExpiredTitle'),
       message: named(
@@ -91,7 +89,7 @@ export function useSendTransfer(clear: () => void) {
     const mayLeave = async () => (await question) === null;
     const outcome = await sendAndTell({ ...transfer(wanted), mayLeave }, words);
     const ask = outcome ? null : await question;
-    if (!ask || !isCurrent(session)) return outcome;
+    if (!ask || !isCurrent(session) || !isHere()) return outcome;
     const lost = await ask();
     if (lost === null || !isCurrent(session)) return null;
     const agreed = movesWithPrices(wanted) ? await lowerSum(wanted, client) : wanted;

@@ -3,13 +3,12 @@ import { useRef } from 'react';
 import { positionList, reloadConfigs } from '@/data/futures/account';
 import { useReloadFuturesTrading } from '@/data/futures/orders';
 import { type DateRange, SECOND } from '@/lib/dates';
-import { showInTurn } from '@/navigation';
 import { errorText, log } from '@/platform/log';
 import { useText } from '@/texts';
 import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { sizesOrTell } from '@/views/futures';
-import { sendAndTell } from '@/views/sending';
+import { sendAndTell, tellInTurn } from '@/views/sending';
 import { followOnce } from '../cards/followOnce';
 import type { ResultCard } from '../cards/ResultCard';
 import { fetchLevels, levelsQuery, sameLevels } from './levels';
@@ -84,7 +83,7 @@ export function useExecution({ card, actionKey, steps, onOutcome }: Execution) {
     let seen: readonly boolean[] = [];
     const isHere = watchPlace();
     const tellOutcome = (failures: readonly Failure[]) =>
-      isHere() ? onOutcome(failures) : showInTurn(() => onOutcome(failures));
+      tellInTurn(() => onOutcome(failures), { isHere: isHere() });
     const find = {
       ...findRebalancing({ steps: traces }),
       async find(time: DateRange) {

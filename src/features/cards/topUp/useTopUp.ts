@@ -5,14 +5,12 @@ import { isFreeOrTell } from '@/data/sending';
 import { type CardCosts, cardCosts, checkCardCosts } from '@/lib/cards';
 import { tryParseDecimal } from '@/lib/decimal';
 import { anything } from '@/lib/read';
-import { showInTurn } from '@/navigation';
-import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { proveFor } from '@/views/security/verification';
-import { sendAndTell } from '@/views/sending';
+import { sendAndTell, tellInTurn } from '@/views/sending';
 import { useReloadCards } from '../reloadCards';
 import { showResult } from '../showResult';
 import { confirmTopUp } from './confirmTopUp';
@@ -49,7 +47,6 @@ export function useTopUp(card: UserCard, clear: () => void) {
     if (!(await confirmTopUp(card, costs))) return;
     const { amount, fee } = costs;
     const isHere = watchPlace();
-    const goesWith = currentSession().ended;
     const outcome = await sendAndTell(
       {
         key,
@@ -68,9 +65,8 @@ export function useTopUp(card: UserCard, clear: () => void) {
           else showToast(named(text), 'success');
         },
         onRefused: ({ message }, named) =>
-          showInTurn(() =>
+          tellInTurn(() =>
             showResult({
-              goesWith,
               isGood: false,
               title: l10nTranslate('assets_rechargeFailedTitle'),
               text: named(message) ?? '',

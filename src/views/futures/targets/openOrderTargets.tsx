@@ -21,7 +21,7 @@ interface Ended {
 export async function openOrderTargets(order: FuturesOrder): Promise<void> {
   const contract = contractOrTell(order.symbol);
   if (!contract || !isNamedOrTell(order, 'side', 'volume') || !sizesOrTell()) return;
-  const positions = positionList.get() ?? [];
+  const positions = positionList.get();
   const ended = await openSheet<Ended | undefined>({
     title: l10nTranslate('trade_tpsl'),
     height: 'full',

@@ -16,8 +16,11 @@ import type { TypedTargets } from './TargetEntry';
 interface Interrupted {
   /** What the user was entering for the order. */
   readonly typed: TypedTargets;
-  /** Before it was filled. One that hasn't grown since isn't the order's, though it may be as large. */
-  readonly positions: readonly FuturesPosition[];
+  /**
+   * Before it was filled: one that hasn't grown since isn't the order's, though it may be as large. Undefined
+   * if nobody knew them.
+   */
+  readonly positions?: readonly FuturesPosition[] | undefined;
 }
 
 /** The one that it has joined, or that is as large as it. Nobody says which it is: nothing where it could be several. */
@@ -35,7 +38,7 @@ async function findPosition(
         one.orderSide === order.side &&
         one.mergeSplitMode === 'separate' &&
         isAsLarge(one.positionVolume) &&
-        !before.some(({ id, positionVolume }) => id === one.id && isAsLarge(positionVolume))),
+        before?.every(({ id, positionVolume }) => id !== one.id || !isAsLarge(positionVolume))),
   );
   return found?.length === 1 ? found[0] : undefined;
 }
@@ -47,7 +50,7 @@ async function findPosition(
 export async function tellFill(
   last: FuturesOrder,
   contract: Contract,
-  { typed, positions }: Interrupted = { typed: {}, positions: [] },
+  { typed, positions }: Interrupted = { typed: {} },
 ) {
   const session = currentSession();
   const isHere = watchPlace();

@@ -3,14 +3,13 @@ import { useState } from 'react';
 import { CARD_API, useUserCards } from '@/data/cards';
 import { type Outcome, useIsSending } from '@/data/sending';
 import { flagOrFalse, record, textOrEmpty } from '@/lib/read';
-import { showInTurn, usePage } from '@/navigation';
-import { currentSession } from '@/session';
+import { usePage } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { proveFor } from '@/views/security/verification';
-import { sendAndTell } from '@/views/sending';
+import { sendAndTell, tellInTurn } from '@/views/sending';
 import { useReloadCards } from '../../reloadCards';
 import { showCards } from '../../showCards';
 import { showResult } from '../../showResult';
@@ -60,11 +59,10 @@ export async function tellSuccess() {
   if (isHere()) showCards();
 }
 
-export function tellFailure(text: string) {
-  const goesWith = currentSession().ended;
-  const title = l10nTranslate('assets_openCardApplyFailed');
-  return showInTurn(() => showResult({ isGood: false, title, text, goesWith }));
-}
+export const tellFailure = (text: string) =>
+  tellInTurn(() =>
+    showResult({ isGood: false, title: l10nTranslate('assets_openCardApplyFailed'), text }),
+  );
 
 /** Pays for a new card, once. `review` is the order of a holder who has yet to pass. */
 export function useOpening(type: CardTypeDetail, clear: () => void) {

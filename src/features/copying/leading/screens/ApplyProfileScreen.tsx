@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { useOwnLeaderProfile } from '@/data/copying/leaders';
 import { applyingToLead, leadingKey } from '@/data/copying/leading';
 import { useIsSending } from '@/data/sending';
-import { returnToPageBefore, showInTurn, usePage } from '@/navigation';
+import { returnToPageBefore, usePage } from '@/navigation';
 import { reasonOf } from '@/net/http';
 import { useUser } from '@/session';
 import { useText } from '@/texts';
@@ -14,6 +14,7 @@ import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
+import { tellInTurn } from '@/views/sending';
 import { showCopyingPart } from '../../copyingPart';
 import { useSendCopying } from '../../useSendCopying';
 import { attachAvatar, changeDraft, useDraft } from '../application/draft';
@@ -54,7 +55,7 @@ export function ApplyProfileScreen() {
       },
       onRefused: (refusal, named) =>
         refusal.code === SEPARATE_POSITIONS
-          ? showInTurn(() => mergePositions(refusal.message))
+          ? tellInTurn(() => mergePositions(refusal.message))
           : showToast(named(reasonOf(refusal))),
     });
     if (!isSent || !isHere()) return;

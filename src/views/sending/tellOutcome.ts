@@ -1,0 +1,95 @@
+import { type Action, type Outcome, type Refusal, tellAwaited, tellUnknown } from '@/data/sending';
+import { reasonOf } from '@/net/http';
+import { l10nTranslate } from '@/texts';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { showToast, type ToastKind } from '@/ui-kit/Toast/showToast';
+import type { ProvenAction } from './Proof';
+import { tellInTurn } from './tellInTurn';
+
+/**
+ * After "Checking: …", or on another page, a message says what it is about: by then something else stands
+ * on the screen.
+ */
+export type Named = (text: string | undefined) => string | undefined;
+
+export interface Words<T> {
+  /** Told when it is done; without it the screen shows that itself, to who is there in time. */
+  readonly placed?: string;
+  /**
+   * In place of the short message, for what has to be read: ends when it has been. `instead` says what
+   * else has come of it; `named` is for a short message of its own.
+   */
+  readonly onPlaced?: (data: T | null, instead: string | undefined, named: Named) => unknown;
+  /** Of several changes with one tap: a part of them is told as done only when all are. */
+  readonly areAllPlaced?: Promise<boolean>;
+  /** Said where the exchange gives no reason for a refusal; without it, that something went wrong. */
+  readonly refused?: string;
+  /**
+   * In place of the message that says why nothing was done; for one of its own with `named`. With a proof
+   * it hears only what no other code mends, or comes when no sheet asks for codes any more.
+   */
+  readonly onRefused?: (refusal: Refusal, named: Named) => unknown;
+  /** In place of the advice to look for oneself, where nobody knows what has come of it. */
+  readonly onUnknown?: () => unknown;
+  /** With a proof: says which refusals no other code mends. Those go to `onRefused`. */
+  readonly isFinal?: (refusal: Refusal) => boolean | Promise<boolean>;
+}
+
+const toast = (text: string | undefined, kind?: ToastKind) =>
+  new Promise<void>((onRead) => showToast(text, kind, { onRead }));
+
+/** What had to be proved moves money, or decides who gets in: nobody may miss that it wasn't done. */
+export async function tellGravely(
+  { find }: Pick<Action<unknown>, 'find'>,
+  reason: string,
+  place?: { readonly isHere: boolean },
+) {
+  // It has been told already.
+  if (!reason) return;
+  const show = () =>
+    confirm({
+      title: find.title(),
+      message: l10nTranslate('sending_refused', { reason }),
+      confirmText: l10nTranslate('sending_iKnow'),
+    });
+  await tellInTurn(show, place);
+}
+
+/** Screens that show by themselves what came of it don't reach who has left, nor end a "Checking: …". */
+function doneLate({ find, isTap = true }: Pick<Action<unknown>, 'find' | 'isTap'>, named: Named) {
+  const done = find.placed?.() ?? l10nTranslate('sending_done');
+  return isTap && named(done) !== done ? done : undefined;
+}
+
+/** What the user must not miss stays until it has been read. Ends when he has. */
+export async function tellOutcome<T>(
+  outcome: Outcome<T>,
+  action: ProvenAction<T>,
+  words: Words<T>,
+  { named, isHere = false }: { readonly named: Named; readonly isHere?: boolean },
+): Promise<void> {
+  const { find, key, awaits = [], proof } = action;
+  const { placed, refused } = words;
+  switch (outcome.kind) {
+    case 'placed':
+      if (words.areAllPlaced && !outcome.instead && !(await words.areAllPlaced)) return;
+      if (words.onPlaced) return void (await words.onPlaced(outcome.data, outcome.instead, named));
+      return toast(named(outcome.instead ?? placed ?? doneLate(action, named)), 'success');
+    case 'refused': {
+      if (words.onRefused) return void (await words.onRefused(outcome, named));
+      const reason = reasonOf(outcome, refused);
+      return proof ? tellGravely(action, reason, { isHere }) : toast(named(reason));
+    }
+    case 'busy':
+      return tellAwaited([key, ...awaits]);
+    case 'dropped':
+      await confirm({
+        title: l10nTranslate('sending_dropped'),
+        message: l10nTranslate('sending_droppedTips'),
+        confirmText: l10nTranslate('sending_iKnow'),
+      });
+      return;
+    case 'unknown':
+      return void (await (words.onUnknown ? words.onUnknown() : tellUnknown(find)));
+  }
+}
