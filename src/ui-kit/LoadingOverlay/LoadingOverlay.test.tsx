@@ -253,7 +253,35 @@ describe('from the tap on a page is still', () => {
     await drag([at(button('Buy'))]);
     await expect.poll(() => order.mock.calls.length).toBe(2);
     expect(change).not.toHaveBeenCalled();
+    // What is asked before it leaves shows no sign of loading at once, either.
+    const answer = showLoading();
+    const delay = () => parseFloat(getComputedStyle(cover() as Element).animationDelay);
+    await new Promise(requestAnimationFrame);
+    expect(delay()).toBeGreaterThan(50);
+    answer();
     free();
+  });
+
+  test('the focus goes to the page when what was sent has emptied its form', async () => {
+    const onSend = vi.fn();
+    const form = (onClick?: () => void) => (
+      <>
+        <section tabIndex={-1}>
+          <button type="button" disabled={!onClick} onClick={onClick}>
+            Send
+          </button>
+        </section>
+        <OverlayHost />
+      </>
+    );
+    const { rerender } = await render(form(onSend));
+    await page.getByRole('button', { name: 'Send' }).click();
+    const free = showLoading();
+    await expect.poll(cover).not.toBeNull();
+    await rerender(form());
+    free();
+    await expect.poll(cover).toBeNull();
+    expect(document.activeElement?.tagName).toBe('SECTION');
   });
 
   test('the focus leaves no dialog that is still open when the tap has taken its button away', async () => {

@@ -26,7 +26,7 @@ function Cover({ held }: { readonly held: readonly Hold[] }) {
   /** What had the focus at the tap, and before. */
   const [last] = useState(held[0]?.focused ?? []);
   const dialog = useRef<HTMLDialogElement>(null);
-  const pausesUntil = Math.min(...held.map(({ since, pause }) => pause && since));
+  const pausesUntil = Math.max(...held.map(({ since, pause }) => pause && since));
   useBackHandler(true, () => (leaveHeld() ? PASSED_ON : undefined));
   useLayoutEffect(() => {
     const element = dialog.current;
@@ -36,7 +36,9 @@ function Cover({ held }: { readonly held: readonly Hold[] }) {
       // A question that lay above it meanwhile couldn't give the focus back to what was still held.
       const isLost = [document.body, element].includes(document.activeElement as HTMLElement);
       // A sheet that is still open hides what opened it.
-      const place = last.find((one) => one?.isConnected && !one.closest('[aria-hidden=true]'));
+      const seen = last.find((one) => one?.isConnected && !one.closest('[aria-hidden=true]'));
+      // What was sent may have emptied its form, whose button then takes no focus: its page does.
+      const place = seen?.matches(':disabled') ? seen.closest('[tabindex]') : seen;
       if (isLost && place instanceof HTMLElement) place.focus({ preventScroll: true });
     };
   }, [last]);

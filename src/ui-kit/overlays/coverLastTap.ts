@@ -42,4 +42,6 @@ export function coverLastTap() {
     clearTimeout(end);
     end = setTimeout(uncover, DOUBLE_TAP_MS);
   });
+  // A field that has just opened keeps the focus, and with it the keyboard.
+  cover.addEventListener('mousedown', (event) => event.preventDefault());
 }

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { afterEach, expect, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
+import { CodeField } from '../CodeField/CodeField';
 import { confirm } from '../ConfirmDialog/confirm';
 import { openSheet } from '../Sheet/openSheet';
 import { Sheet } from '../Sheet/Sheet';
@@ -86,11 +87,11 @@ test('the second tap of a double one doesn’t close what the first has opened',
   vi.useRealTimers();
 });
 
-test('taps that go on and on press nothing of what the first has opened', async () => {
+test('taps that go on and on press nothing of what the first has opened, nor take its keyboard away', async () => {
   const send = () =>
     openSheet<void>({
       title: 'Sent',
-      content: () => 'Wait for the answer',
+      content: () => <CodeField value="" onChange={() => {}} autoFocus />,
       footer: (close) => <Bar name="I see" onClick={() => close()} />,
     });
   await render(
@@ -106,6 +107,7 @@ test('taps that go on and on press nothing of what the first has opened', async 
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   for (let taps = 0; taps < 6; taps += 1) await tap();
   await expect.element(dialog('Sent')).toBeVisible();
+  await expect.element(dialog('Sent').getByRole('textbox')).toHaveFocus();
   vi.runAllTimers();
   vi.useRealTimers();
   await tap();
