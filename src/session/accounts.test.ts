@@ -341,7 +341,7 @@ describe('signing out', () => {
 
   it('leaves whoever goes back before the exchange is asked signed in, and tells him', async () => {
     const app = await withBoth();
-    const { leaveHeld } = await import('@/ui-kit/LoadingOverlay/showLoading');
+    const { leaveHeld } = await import('@/ui-kit/LoadingOverlay/leaveHeld');
     let signedOut: Promise<void> | undefined;
     const release = await holdAnswers(1, () => {
       signedOut = app.startSignOut();

@@ -8,7 +8,8 @@ import {
 } from '@/net/http';
 import { secureStore } from '@/platform/secureStorage';
 import { l10nTranslate } from '@/texts';
-import { HasLeft, watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
+import { HasLeft } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { accountFlow } from './accountFlow';
 import { accountToSave } from './accountToSave';
 import { cancelLeaving, cancelLeavingWhenAlive } from './leaving';

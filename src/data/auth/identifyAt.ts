@@ -3,7 +3,8 @@ import { type ApiResult, post, reasonOf, responseIsSuccess } from '@/net/http';
 import { errorText, log } from '@/platform/log';
 import { GoogleSignInError, signInWithGoogle } from '@/platform/outsideSignIn';
 import { l10nTranslate } from '@/texts';
-import { HasLeft, watchPlace, whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
+import { HasLeft, whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { openTelegramSignIn, type TelegramUser } from './telegram';
 

@@ -1,7 +1,7 @@
 import { reasonOf, responseIsSuccess } from '@/net/http';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { choosePhoto } from './choosePhoto';
 import { photoToUpload } from './photoToUpload';

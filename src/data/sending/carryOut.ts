@@ -9,7 +9,7 @@ import {
 } from '@/net/http';
 import { watchLeaving } from '@/net/networkMonitor';
 import { currentSession, isCurrent } from '@/session';
-import { HELD_MS } from '@/ui-kit/LoadingOverlay/showLoading';
+import { HELD_MS } from '@/ui-kit/LoadingOverlay/leaveHeld';
 import type { Action } from './Action';
 import { type Attempt, closeAttempt, keepOutcome } from './attempts';
 import { SHORT_PATIENCE_MS } from './lookUp';

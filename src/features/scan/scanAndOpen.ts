@@ -2,7 +2,7 @@ import { dispatchDeepLink, push } from '@/navigation';
 import { type ApiResult, reasonOf, responseIsSuccess } from '@/net/http';
 import { currentSession, isSignedIn } from '@/session';
 import { l10nTranslate } from '@/texts';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { isCampaignLink, readCampaignLink, receivingKey, redPacketCode } from './codes';
 import { openInternalTransfer, openQrScanner } from './openQrScanner';

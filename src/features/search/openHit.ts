@@ -1,7 +1,7 @@
 import { fetchNotice } from '@/data/notices';
 import { dispatchDeepLink, push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { openEntry } from '@/views/quickEntries';
 import { openSymbol } from './openSymbol';

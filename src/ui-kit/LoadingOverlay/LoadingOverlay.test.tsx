@@ -9,7 +9,10 @@ import { OverlayHost } from '../overlays/OverlayHost';
 import { frontLayers, openOverlay } from '../overlays/openOverlay';
 import '../styles.css';
 import { at, drag } from '../testing/drag';
-import { HasLeft, HELD_MS, heldByTap, showLoading, watchPlace, whileLoading } from './showLoading';
+import { HELD_MS } from './leaveHeld';
+import { heldByTap, showLoading } from './showLoading';
+import { watchPlace } from './watchPlace';
+import { HasLeft, whileLoading } from './whileLoading';
 
 /** However long the browser takes, no more than that has gone by. */
 function holdTheClock() {

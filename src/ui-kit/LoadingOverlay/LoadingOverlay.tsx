@@ -1,16 +1,17 @@
 import { useLayoutEffect, useRef, useState } from 'react';
-import { useStore } from 'zustand';
 import { useText } from '@/texts';
 import { BarLoadingIndicator } from '../BarLoadingIndicator/BarLoadingIndicator';
 import { lazyExtra } from '../lazyExtra';
 import { PASSED_ON } from '../overlays/BackLayer';
-import { frontLayers, openedOverlays } from '../overlays/openOverlay';
 import { useBackHandler } from '../overlays/useBackHandler';
-import { type Hold, holds, leaveHeld, onTopOf, passTapOn, wayOutAt } from './showLoading';
+import type { Hold } from './holds';
+import { leaveHeld } from './leaveHeld';
+import { passTapOn, wayOutAt } from './tapsOnCover';
+import { useHoldsOnTop } from './useHoldsOnTop';
 
 /** Keeps still what is on top while something runs that must not be disturbed. */
 export function LoadingOverlay() {
-  const held = onTopOf(useStore(holds), useStore(openedOverlays), useStore(frontLayers));
+  const held = useHoldsOnTop();
   return held.length > 0 && <Cover held={held} />;
 }
 
@@ -26,7 +27,7 @@ function Cover({ held }: { readonly held: readonly Hold[] }) {
   /** What had the focus at the tap, and before. */
   const [last] = useState(held[0]?.focused ?? []);
   const dialog = useRef<HTMLDialogElement>(null);
-  const pausesUntil = Math.max(...held.map(({ since, pause }) => pause && since));
+  const pausesUntil = Math.max(...held.map((hold) => hold.pausesUntil));
   useBackHandler(true, () => (leaveHeld() ? PASSED_ON : undefined));
   useLayoutEffect(() => {
     const element = dialog.current;

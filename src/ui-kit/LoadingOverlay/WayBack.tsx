@@ -1,7 +1,8 @@
 import { type MouseEvent, useEffect, useState } from 'react';
 import { useText } from '@/texts';
 import { Button } from '../Button/Button';
-import { HELD_MS, type Hold } from './showLoading';
+import type { Hold } from './holds';
+import { HELD_MS } from './leaveHeld';
 
 /** What is sent from the first page frees it by itself as soon as it is late. */
 const SOON_MS = 300;

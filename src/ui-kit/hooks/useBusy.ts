@@ -1,5 +1,6 @@
 import { useRef, useState } from 'react';
-import { HasLeft, showLoading } from '../LoadingOverlay/showLoading';
+import { showLoading } from '../LoadingOverlay/showLoading';
+import { HasLeft } from '../LoadingOverlay/whileLoading';
 
 interface Options {
   /** False for what may take long, and changes nothing or shows at once: the page can be used meanwhile. */

@@ -5,7 +5,7 @@ import { withinTime } from '@/lib/withinTime';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { Icon } from '@/ui-kit/Icon';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { chooseDepositWay } from '@/views/deposits';
 import { chooseWithdrawalWay } from '@/views/withdrawals';
 

@@ -6,7 +6,8 @@ import { type ApiResult, failure, post, responseIsSuccess } from '@/net/http';
 import { runGeetest, runTurnstile } from '@/platform/captcha';
 import { currentAppLocale, l10nTranslate } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
-import { showLoading, whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { type OverlayControl, openOverlay } from '@/ui-kit/overlays/openOverlay';
 import { useOverlay } from '@/ui-kit/overlays/useOverlay';
 

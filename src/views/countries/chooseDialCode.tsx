@@ -1,5 +1,5 @@
 import { l10nTranslate } from '@/texts';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { Picture } from '@/ui-kit/Picture/Picture';
 import { chooseFromSearch } from '@/ui-kit/SearchSheet/chooseFromSearch';
 import { showToast } from '@/ui-kit/Toast/showToast';

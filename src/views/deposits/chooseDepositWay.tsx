@@ -2,7 +2,7 @@ import { ArrowDownToLine, CreditCard, QrCode } from 'lucide-react';
 import { fetchDefaultAddress } from '@/data/deposits';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { openDeposit } from './openDeposit';

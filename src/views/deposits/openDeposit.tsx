@@ -7,7 +7,7 @@ import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { Icon } from '@/ui-kit/Icon';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 
 /** The keys of what the user is told. */

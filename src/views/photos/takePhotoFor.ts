@@ -1,7 +1,7 @@
 import { choosePhoto, type PhotoLimits, photoToUpload } from '@/data/photos';
 import { type ApiResult, reasonOf, responseIsSuccess } from '@/net/http';
 import { l10nTranslate } from '@/texts';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 
 const LIMITS: PhotoLimits = { width: 1920, height: 1080, bytes: 5 * 1024 * 1024 };

@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import { capturePoster, savePoster, shareImage } from '@/platform/images';
 import { useText } from '@/texts';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 
 interface PosterActions {

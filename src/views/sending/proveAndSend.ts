@@ -1,6 +1,6 @@
 import type { Outcome } from '@/data/sending';
 import { reasonOf } from '@/net/http';
-import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
 import type { Proof, ProvenAction, SendProven, Verdict } from './Proof';
 import { sendNow } from './sendNow';
 import { tellOutcome, type Words } from './tellOutcome';

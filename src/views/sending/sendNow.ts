@@ -1,6 +1,7 @@
 import { type Action, type Outcome, sendOnce } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
-import { HasLeft, watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
+import { HasLeft } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { untilInSight } from '@/ui-kit/Toast/untilInSight';
 import type { Named } from './tellOutcome';

@@ -5,7 +5,7 @@ import { currentSession, isCurrent, refreshSignedInUser } from '@/session';
 import { l10nTranslate, useText } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { Icon } from '@/ui-kit/Icon';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 
 const hasProof = () => securityLevelOf(protectionOf(currentSession().user)) !== 'low';
 

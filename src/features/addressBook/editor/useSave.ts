@@ -3,7 +3,7 @@ import { ADDRESS_BOOK, reloadAddressBook } from '@/data/addressBook';
 import { type Action, useIsSending } from '@/data/sending';
 import { usePage } from '@/navigation';
 import { useText } from '@/texts';
-import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
 import { type Proof, sendAndTell } from '@/views/sending';
 
 /** Saves what an editor holds, and closes it with `true` once that is certain. */

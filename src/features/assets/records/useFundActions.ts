@@ -14,7 +14,7 @@ import { toDecimalOrZero } from '@/lib/decimal';
 import { push } from '@/navigation';
 import { serverDate } from '@/net/http';
 import { l10nTranslate } from '@/texts';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import type { RowAction, TransactionDetails } from '@/views/records';
 import { useTakeBack } from '@/views/withdrawals';

@@ -1,5 +1,5 @@
 import type { Outcome } from '@/data/sending';
-import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
 import { markOperated } from '../agreement/markOperated';
 import { canStillFollow, markActionUsed, reopenAction } from './usedActions';
 

@@ -4,7 +4,7 @@ import { findsFuturesInUse } from '@/data/futures/orders';
 import { sinceTap, TOO_LATE_MS } from '@/data/sending';
 import { errorText, log } from '@/platform/log';
 import { l10nTranslate } from '@/texts';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';

@@ -4,7 +4,7 @@ import { anything } from '@/lib/read';
 import { popBackTo } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
-import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PasswordField } from '@/ui-kit/TextField/PasswordField';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';

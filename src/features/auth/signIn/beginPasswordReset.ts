@@ -1,5 +1,5 @@
 import { type ApiResult, reasonOf, responseIsSuccess } from '@/net/http';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { requireCaptcha } from '@/views/auth';
 import {

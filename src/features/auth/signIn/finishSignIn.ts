@@ -9,7 +9,9 @@ import {
 } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-import { HasLeft, showLoading, watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
+import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
+import { HasLeft } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import {
   type VerificationFields,

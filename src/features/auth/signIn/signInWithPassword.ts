@@ -1,6 +1,6 @@
 import { mayHaveArrived, reasonOf, responseIsSuccess } from '@/net/http';
 import { isSessionOpen } from '@/session';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { requireCaptcha } from '@/views/auth';
 import type { VerificationItem } from '@/views/security/verification';
 import type { Account } from '../account/Account';

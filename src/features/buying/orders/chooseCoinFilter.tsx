@@ -1,7 +1,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { l10nTranslate } from '@/texts';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { chooseFromSearch } from '@/ui-kit/SearchSheet/chooseFromSearch';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { coinsQuery } from '../queries';

@@ -10,7 +10,7 @@ import {
 import type { Action } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { sendAndTell } from '@/views/sending';
 import { useReloadCopying } from '../useReloadCopying';
 import { useSendCopying } from '../useSendCopying';

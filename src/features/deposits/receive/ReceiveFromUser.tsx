@@ -14,7 +14,7 @@ import { copyAndConfirm } from '@/ui-kit/copyAndConfirm';
 import { Icon } from '@/ui-kit/Icon';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { ListRow } from '@/ui-kit/ListRow/ListRow';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { QrCode, QrFrame } from '@/ui-kit/QrCode/QrCode';

@@ -1,7 +1,7 @@
 import { depositShareText } from '@/data/deposits';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { AddressShare } from './AddressShare';
 import type { SharedAddress } from './SharedAddress';

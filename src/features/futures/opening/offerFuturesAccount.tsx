@@ -3,7 +3,7 @@ import { withinTime } from '@/lib/withinTime';
 import { currentSession, hasFuturesAccount, isCurrent, refreshSignedInUser } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendAndTell } from '@/views/sending';

@@ -3,7 +3,7 @@ import { canCheckIdentity, runIdentityCheck } from '@/platform/identityCheck';
 import { errorText, log } from '@/platform/log';
 import { currentSession, isCurrent } from '@/session';
 import { currentAppLocale, l10nTranslate } from '@/texts';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { announceProviderCheck, fetchProviderToken } from '../queries';
 

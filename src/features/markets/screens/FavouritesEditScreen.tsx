@@ -3,7 +3,7 @@ import type { MarketType } from '@/data/markets';
 import { arrangeFavourites, useFavourites } from '@/data/markets/favourites';
 import { push, usePage } from '@/navigation';
 import { useText } from '@/texts';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';

@@ -4,7 +4,7 @@ import { unreadMessagesQuery, useUnreadMessages } from '@/data/messages';
 import { reasonOf, responseIsSuccess } from '@/net/http';
 import { useText } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
-import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';

@@ -1,7 +1,7 @@
 import { type PhotoLimits, photoOfSameUser, photoToUpload } from '@/data/photos';
 import { pickPhoto } from '@/platform/images';
 import { l10nTranslate } from '@/texts';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendAndTell } from '@/views/sending';

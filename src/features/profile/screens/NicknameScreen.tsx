@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { popBackTo } from '@/navigation';
 import { refreshSignedInUser } from '@/session';
 import { useText } from '@/texts';
-import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { NavigationBarAction } from '@/ui-kit/NavigationBar/NavigationBarAction';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';

@@ -1,7 +1,7 @@
 import { APP_BUILD_NUMBER, APP_VERSION } from '@/platform/config';
 import { type DeviceInfo, deviceInfo, screenResolution } from '@/platform/device/deviceInfo';
 import { type LocaleTag, l10nTranslate, useText } from '@/texts';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { languageName } from './chooseLanguage';
 

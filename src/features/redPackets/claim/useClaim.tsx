@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query';
 import { reasonOf, responseIsSuccess } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
-import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
 import { openOverlay } from '@/ui-kit/overlays/openOverlay';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { findShare } from '../packets.lookUp';

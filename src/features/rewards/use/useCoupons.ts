@@ -11,7 +11,7 @@ import { RequestError, reasonOf } from '@/net/http';
 import { watchAbsence } from '@/platform/appLifecycle';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendAndTell } from '@/views/sending';
 import { type Coupon, couponStatus } from '../Coupon';

@@ -7,7 +7,7 @@ import { watchAbsence } from '@/platform/appLifecycle';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import type { Verdict } from '@/views/sending';
 
 const BITCOIN_DECIMALS = 8;

@@ -14,7 +14,8 @@ import {
   signOutLocally,
 } from '@/session';
 import { l10nTranslate } from '@/texts';
-import { watchPlace, whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import type { VerificationFields, VerificationItem } from '@/views/security/verification';
 import { type ProofFields, tellGravely } from '@/views/sending';

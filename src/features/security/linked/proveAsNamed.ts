@@ -3,7 +3,7 @@ import { anything } from '@/lib/read';
 import { post, reasonOf, responseIsSuccess } from '@/net/http';
 import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import type { VerificationItem } from '@/views/security/verification';
 import type { Proof } from '@/views/sending';

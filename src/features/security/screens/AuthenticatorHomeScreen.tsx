@@ -10,7 +10,7 @@ import { showOffer } from '@/ui-kit/ActionDialog/showOffer';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { Icon } from '@/ui-kit/Icon';
 import { ListRow } from '@/ui-kit/ListRow/ListRow';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { FactorPage } from '../home/FactorPage';
 
 const PATIENCE_MS = 2_000;

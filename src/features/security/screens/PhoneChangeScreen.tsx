@@ -3,7 +3,7 @@ import { securityInfo, uaTime, useProtection } from '@/data/security';
 import { anything } from '@/lib/read';
 import { failure, post, reasonOf, responseIsSuccess } from '@/net/http';
 import { useText } from '@/texts';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { PhoneField } from '@/ui-kit/PhoneField/PhoneField';
 import { chooseDialCode } from '@/views/countries';
 import { ChangePage, type CodeRow, type PageWords } from '../changes/ChangePage';

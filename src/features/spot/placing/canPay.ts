@@ -7,7 +7,7 @@ import { withinTime } from '@/lib/withinTime';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { openDeposit } from '@/views/deposits';
 import { openQuickTransfer } from '@/views/transfers';
 import type { SpotOrderFormView } from '../form/useSpotOrderForm';

@@ -2,7 +2,7 @@ import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useIsSending } from '@/data/sending';
 import { l10nTranslate, useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
 import { SelectField } from '@/ui-kit/SelectField/SelectField';
 import { TextArea } from '@/ui-kit/TextArea/TextArea';

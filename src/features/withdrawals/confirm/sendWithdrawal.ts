@@ -5,7 +5,7 @@ import { anything, idOrEmpty, integerOrNull, record, sentId } from '@/lib/read';
 import { withinTime } from '@/lib/withinTime';
 import { isToldAlready, post } from '@/net/http';
 import { currentSession, isCurrent } from '@/session';
-import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
 import { proveFor } from '@/views/security/verification';
 import { sendAndTell } from '@/views/sending';
 import { type AddressWithdrawal, targetOf, type UserPayment, type Withdrawal } from '../Withdrawal';

@@ -11,7 +11,7 @@ import { currentSession, isCurrent } from '@/session';
 import { useText } from '@/texts';
 import { Avatar } from '@/ui-kit/Avatar/Avatar';
 import { Card } from '@/ui-kit/Card/Card';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { ContactField } from '@/views/addressBook';
 import { CoinField } from '@/views/coins';

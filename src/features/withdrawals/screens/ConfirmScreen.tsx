@@ -24,7 +24,7 @@ import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { Icon } from '@/ui-kit/Icon';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
-import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PASSED_ON } from '@/ui-kit/overlays/BackLayer';
 import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';

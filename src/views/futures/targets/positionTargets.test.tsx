@@ -9,7 +9,7 @@ import { holdAnswer } from '@/net/http/testing/holdAnswer';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { AccountView } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
-import { HELD_MS } from '@/ui-kit/LoadingOverlay/showLoading';
+import { HELD_MS } from '@/ui-kit/LoadingOverlay/leaveHeld';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import '@/ui-kit/styles.css';
 import { untilNextTap } from '@/ui-kit/testing/untilNextTap';

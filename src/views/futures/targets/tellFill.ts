@@ -5,7 +5,7 @@ import { coinsIn, type Figure } from '@/lib/futures';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
 import { openedOverlays } from '@/ui-kit/overlays/openOverlay';
 import { showToast, toastStore } from '@/ui-kit/Toast/showToast';
 import { contractFigures } from '../labels/contractFigures';

@@ -9,7 +9,7 @@ import {
   signWithPasskey,
 } from '@/platform/passkeys';
 import { l10nTranslate } from '@/texts';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { inTime } from './inTime';
 import { readPasskeyCreation, readPasskeyRequest } from './readOptions';
 import {

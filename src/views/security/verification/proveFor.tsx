@@ -6,7 +6,7 @@ import { currentSession, refreshSignedInUser } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { Icon } from '@/ui-kit/Icon';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { askForPasskey } from '@/views/security/passkeys';
 import type { Proof, SendProven } from '@/views/sending';
 import { askForCodes } from './askForCodes';

@@ -1,7 +1,7 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { l10nTranslate, useText } from '@/texts';
 import { Divider } from '@/ui-kit/Divider/Divider';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { TextField } from '@/ui-kit/TextField/TextField';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { GENDERS } from '../../holderChoices';

@@ -2,7 +2,7 @@ import { askCanApply } from '@/data/copying/leading';
 import { push } from '@/navigation';
 import { reasonOf, responseIsSuccess } from '@/net/http';
 import { l10nTranslate } from '@/texts';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
 
 /** Opens the application, or says why the user can't apply. */

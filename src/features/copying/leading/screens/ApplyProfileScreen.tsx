@@ -9,7 +9,7 @@ import { useUser } from '@/session';
 import { useText } from '@/texts';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
 import { LinkText } from '@/ui-kit/LinkText/LinkText';
-import { watchPlace } from '@/ui-kit/LoadingOverlay/showLoading';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { showToast } from '@/ui-kit/Toast/showToast';

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { errorText, log } from '@/platform/log';
 import { l10nTranslate } from '@/texts';
-import { HasLeft } from '@/ui-kit/LoadingOverlay/showLoading';
+import { HasLeft } from '@/ui-kit/LoadingOverlay/whileLoading';
 import type { SubmitFactors } from '../askForCodes';
 import { type Entries, type Factor, fieldsOf, isPassword } from '../VerificationItem';
 

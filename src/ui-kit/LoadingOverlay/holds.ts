@@ -1,0 +1,48 @@
+import { createStore } from 'zustand/vanilla';
+import { appBackLayer, type BackLayer } from '../overlays/BackLayer';
+import { frontLayers, type OpenedOverlay, openedOverlays } from '../overlays/openOverlay';
+
+/**
+ * Keeps still what was on top when it began, until it is known what came of it: whatever opens later lies
+ * above it, and can be used.
+ */
+export interface Hold {
+  readonly id: number;
+  /** When it began or, where a button waits for further taps, when the pause for them ends. */
+  readonly since: number;
+  readonly page: BackLayer;
+  /** The sheets and dialogs that were open by then. */
+  readonly open: readonly number[];
+  /** Until then nothing is drawn, and the button goes on hearing taps. 0 without such a pause. */
+  readonly pausesUntil: number;
+  readonly button: HTMLElement | null;
+  /** Where the user was, and before that: a dialog that the tap closes takes its button along. */
+  readonly focused: readonly (Element | null)[];
+  /** It holds the first page alone, which can't be left. */
+  readonly isOnFirstPage: boolean;
+  /** What is still on its way, in words. */
+  readonly about: string | null;
+  readonly onLeave: () => void;
+}
+
+export const holds = createStore<readonly Hold[]>(() => []);
+
+/** Those of `all` that keep still what lies on top now. */
+export function onTopOf(
+  all: readonly Hold[],
+  overlays: readonly OpenedOverlay[],
+  { shown }: { readonly shown: BackLayer },
+): readonly Hold[] {
+  const above = overlays.filter(
+    ({ open, layer }) => open && (layer === shown || layer === appBackLayer),
+  );
+  return all.filter(
+    ({ page, open }) => page === shown && above.every(({ key }) => open.includes(key)),
+  );
+}
+
+export const holdsOnTop = () =>
+  onTopOf(holds.getState(), openedOverlays.getState(), frontLayers.getState());
+
+export const endHold = (ended: Pick<Hold, 'id'>) =>
+  holds.setState((all) => all.filter(({ id }) => id !== ended.id), true);

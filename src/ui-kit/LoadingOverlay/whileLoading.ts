@@ -1,0 +1,25 @@
+import { showLoading } from './showLoading';
+import { watchPlace } from './watchPlace';
+
+/** Ends what somebody has begun and left. Nobody has to handle it: there is nothing to tell. */
+export class HasLeft extends Error {
+  override readonly name = 'HasLeft';
+}
+
+/**
+ * Covers what is on top until the answer is there. Whoever has left it by then, if only by a step, gets
+ * none: nothing opens over what he is at now. Sign-ins, which lead to other pages by themselves, take
+ * `showLoading`.
+ */
+export async function whileLoading<T>(answer: Promise<T>): Promise<T> {
+  const isHere = watchPlace();
+  let hasLeft = false;
+  const free = showLoading({
+    onLeave() {
+      hasLeft = true;
+    },
+  });
+  await Promise.allSettled([answer]).finally(free);
+  if (hasLeft || !isHere()) throw new HasLeft();
+  return answer;
+}
