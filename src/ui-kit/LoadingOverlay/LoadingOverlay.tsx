@@ -21,6 +21,14 @@ const UNSEEN_MS = 300;
 /** The first screen has no use for it. */
 const WayBack = lazyExtra(async () => (await import('./WayBack')).WayBack);
 
+function focusFirstOf(places: Hold['focused']) {
+  // A sheet that is still open hides what opened it.
+  const seen = places.find((one) => one?.isConnected && !one.closest('[aria-hidden=true]'));
+  // What was sent may have emptied its form, whose button then takes no focus: its page does.
+  const place = seen?.matches(':disabled') ? seen.closest('[tabindex]') : seen;
+  if (place instanceof HTMLElement) place.focus({ preventScroll: true });
+}
+
 function Cover({ held }: { readonly held: readonly Hold[] }) {
   const t = useText();
   const [mountedAt] = useState(Date.now);
@@ -36,11 +44,7 @@ function Cover({ held }: { readonly held: readonly Hold[] }) {
       element?.close();
       // A question that lay above it meanwhile couldn't give the focus back to what was still held.
       const isLost = [document.body, element].includes(document.activeElement as HTMLElement);
-      // A sheet that is still open hides what opened it.
-      const seen = last.find((one) => one?.isConnected && !one.closest('[aria-hidden=true]'));
-      // What was sent may have emptied its form, whose button then takes no focus: its page does.
-      const place = seen?.matches(':disabled') ? seen.closest('[tabindex]') : seen;
-      if (isLost && place instanceof HTMLElement) place.focus({ preventScroll: true });
+      if (isLost) focusFirstOf(last);
     };
   }, [last]);
   /** Browsers give their back gesture, and Escape, to the dialog: once it lets go, the page has them. */

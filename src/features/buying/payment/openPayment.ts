@@ -1,10 +1,11 @@
 import { useEffect, useState } from 'react';
 import { MINUTE } from '@/lib/dates';
 import { integerOrNull } from '@/lib/read';
-import { push, showInTurn } from '@/navigation';
+import { push } from '@/navigation';
 import { storedChoice } from '@/platform/storage';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { tellInTurn } from '@/views/sending';
 
 /** Since when the provider's page has been open; a reload, or the app's end, leaves it so. */
 const openSince = storedChoice<number | null>('kBuyCryptoPaymentOpen', integerOrNull, null, {
@@ -30,7 +31,7 @@ export function useLostPayment() {
     // A payment that this page has led to is another one: it may still be closing.
     if (since === null || openSince.get() !== since) return;
     openSince.set(null);
-    if (Date.now() - since < LAPSES_MS) void showInTurn(tell);
+    if (Date.now() - since < LAPSES_MS) void tellInTurn(tell);
   }, [since]);
 }
 

@@ -119,7 +119,10 @@ test('a stop loss that was typed while its order was filled can be set for that 
   await expect.element(takeProfit).not.toHaveValue('');
 });
 
-test('nor is it offered for another position that is as large as the order', async () => {
+test.each([
+  ['that was there before', true],
+  ['where nobody knew what was there before', false],
+])('nor is it offered for another position as large as the order, %s', async (_, areKnown) => {
   await positionList.reload();
   const separate = positionList.get()?.filter(({ symbol }) => symbol === 'SOLUSDT') ?? [];
   const [grown, other] = separate.filter(isWholePosition);
@@ -143,7 +146,9 @@ test('nor is it offered for another position that is as large as the order', asy
       <OverlayHost />
     </AccountView>,
   );
-  void openOrderTargets(await findOrder(({ symbol }) => symbol === 'SOLUSDT'));
+  const order = await findOrder(({ symbol }) => symbol === 'SOLUSDT');
+  if (!areKnown) vi.spyOn(positionList, 'get').mockReturnValueOnce(undefined);
+  void openOrderTargets(order);
   await page.getByRole('textbox', { name: '止损触发价' }).fill('40');
   await exchange.begin('price run', { symbol: 'SOLUSDT', price: (last * 0.98).toFixed(2) });
   await expect.element(page.getByText('SOLUSDT: 该委托已成交')).toBeVisible();
