@@ -16,7 +16,7 @@ export function LoadingOverlay() {
 }
 
 /** What is soon over shows no sign of loading. */
-const UNSEEN_MS = 300;
+const UNSEEN_MS = 500;
 
 /** The first screen has no use for it. */
 const WayBack = lazyExtra(async () => (await import('./WayBack')).WayBack);

@@ -60,7 +60,8 @@ export function SelectionBox({ entries, mostChosen, onChange, onReset }: Selecti
         isLocked={(content) => typeof content === 'string'}
         onMove={move}
         grip="press"
-        className={ENTRY_GRID}
+        // Its places are always as many: what leaves one makes room at once, or all below would jump.
+        className={`${ENTRY_GRID} *:inert:hidden`}
       />
     </div>
   );

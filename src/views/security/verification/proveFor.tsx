@@ -54,7 +54,9 @@ export const proveFor =
       needToVerify: true,
       reason: [WAITING[action], 'verification_proveFirst']
         .map((key) => l10nTranslate(key))
-        .join(' '),
+        .join(' ')
+        // Chinese has no space there.
+        .replace('。 ', '。'),
     });
     if (choice === 'verify') await proveFor(action)(send);
     if (choice === 'otherWay') await proveByCodes(action, send);
