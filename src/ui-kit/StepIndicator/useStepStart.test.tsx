@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { DOUBLE_TAP_MS } from '../overlays/coverLastTap';
@@ -23,16 +23,17 @@ function Steps() {
   );
 }
 
-const pause = (milliseconds: number) => new Promise((done) => setTimeout(done, milliseconds));
-
 test.each(['start', 'end'])(
   'however often its %s is tapped in a row, "next" leads one step on',
   async (side) => {
     await render(<Steps />);
     const { x, y } = at(page.getByRole('button', { name: 'Next' }).element());
     const tap = () => drag([{ x: side === 'start' ? x / 2 : x * 1.5, y }]);
+    // However long the browser takes for a tap, the next one follows at once.
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+    onTestFinished(() => void vi.useRealTimers());
     for (let taps = 0; taps < 4; taps += 1) await tap();
-    await pause(DOUBLE_TAP_MS + 50);
+    vi.advanceTimersByTime(DOUBLE_TAP_MS);
     await expect.element(page.getByRole('heading')).toHaveTextContent('Step 2');
     await tap();
     await expect
