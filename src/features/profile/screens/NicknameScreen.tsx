@@ -26,7 +26,7 @@ export function NicknameScreen() {
   const t = useText();
   const [name, setName] = useState('');
   const save = async () => {
-    if (name === '') return;
+    if (name === '') return showToast(t('mine_userNicknameHint'));
     const isHere = watchPlace();
     let naming: Named = (text) => text;
     const outcome = await sendAndTell(renaming(name), {
