@@ -24,6 +24,14 @@ export function PasteButton({ isCode, onPaste }: PasteButtonProps) {
     else showToast(t('verification_nothingToPaste'));
   }
   return (
-    <Button kind="tonal" size="extraSmall" fit="loose" label={t('common_paste')} onClick={paste} />
+    <Button
+      kind="tonal"
+      size="extraSmall"
+      fit="loose"
+      label={t('common_paste')}
+      onClick={paste}
+      // The keyboard stays, also under a second tap.
+      onMouseDown={(event) => event.preventDefault()}
+    />
   );
 }

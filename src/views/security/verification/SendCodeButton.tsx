@@ -51,6 +51,8 @@ export function SendCodeButton({ item, onTap, onProblem }: SendCodeButtonProps) 
       label={seconds > 0 ? `${seconds} S` : t('mine_getCode')}
       loading={sending}
       onClick={seconds > 0 ? undefined : tap}
+      // A second tap doesn't take the keyboard away that the first has opened.
+      onMouseDown={(event) => event.preventDefault()}
       className="min-w-22 tabular-nums"
     />
   );

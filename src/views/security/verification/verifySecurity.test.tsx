@@ -78,7 +78,7 @@ test('several factors are sent together, and what is right needs no second typin
   const passed = ask(byEmail, { type: 'google' }, { type: 'password' });
   await expect.element(button('确认')).toBeDisabled();
   expect(await codesTo(EMAIL)).toEqual([]);
-  await button('发送验证码').click();
+  await button('发送验证码').dblClick();
   await codeFor(EMAIL);
 
   await userEvent.keyboard('123456');
