@@ -1,7 +1,8 @@
 import { Menu } from '@base-ui/react/menu';
 import type { LucideIcon } from 'lucide-react';
-import { type ReactElement, type ReactNode, useState } from 'react';
+import { type ReactElement, type ReactNode, useRef, useState } from 'react';
 import { Icon } from '../Icon';
+import { DOUBLE_TAP_MS } from '../overlays/coverLastTap';
 import { useOverlayPlace } from '../overlays/OverlayPlaceContext';
 import { useOverlay } from '../overlays/useOverlay';
 
@@ -31,9 +32,17 @@ interface PopupMenuProps {
 export function PopupMenu({ trigger, entries, align = 'end', fitTrigger = false }: PopupMenuProps) {
   const place = useOverlayPlace();
   const [open, setOpen] = useState(false);
+  const openedAt = useRef(0);
   useOverlay(open, () => setOpen(false));
+  const change = (next: boolean, { reason }: { readonly reason: string }) => {
+    // The second tap of a double one doesn't close what the first has opened.
+    const isSecondTap = reason === 'trigger-press' && Date.now() - openedAt.current < DOUBLE_TAP_MS;
+    if (next) openedAt.current = Date.now();
+    else if (isSecondTap) return;
+    setOpen(next);
+  };
   return (
-    <Menu.Root open={open} onOpenChange={setOpen}>
+    <Menu.Root open={open} onOpenChange={change}>
       <Menu.Trigger render={trigger} />
       <Menu.Portal container={place}>
         <Menu.Positioner align={align} sideOffset={4} collisionPadding={8} className="popup-place">
