@@ -225,9 +225,10 @@ test('taps that go on and on close a position, and open no other one', async () 
   await expect.element(orderButton('卖出做空')).toHaveTextContent(/≈ \d/);
   await untilHeard();
   await untilTermsAreRead();
-  for (let taps = 0; taps < 8; taps++) {
+  const tapped = performance.now();
+  while (performance.now() < tapped + 2_400) {
     (orderButton('卖出做空').element() as HTMLElement).click();
-    await new Promise((resolve) => setTimeout(resolve, 300));
+    await new Promise((resolve) => setTimeout(resolve, 50));
   }
   expect(await positionList.load()).toEqual([]);
   expect(openedOverlays.getState()).toEqual([]);

@@ -34,7 +34,7 @@ function Coins({ grip }: { grip: Grip }) {
 
 async function open(grip: Grip) {
   const { getByRole, container } = await render(<Coins grip={grip} />);
-  const row = (name: string) => getByRole('button', { name }).element();
+  const row = (name: string) => getByRole('button', { name }).element() as HTMLElement;
   const rows = () => [...container.querySelectorAll('li')];
   /** From top to bottom, as they are seen. */
   const order = () =>
@@ -43,7 +43,7 @@ async function open(grip: Grip) {
       .sort((a, b) => a.top - b.top)
       .map(({ coin }) => coin)
       .join(' ');
-  return { getByRole, row, rows, order };
+  return { row, rows, order };
 }
 
 test('a finger moves an item at once or after it has stayed, never past a locked one', async () => {
@@ -68,15 +68,17 @@ test('the keyboard moves an item', async () => {
 });
 
 test('what is removed fades before the others close up, and a new order is reached by moving', async () => {
-  const { getByRole, row, rows, order } = await open('hold');
+  const { row, rows, order } = await open('hold');
+  /** On a busy machine a tap from outside is told only when all has come to rest. */
+  const tap = async (name: string) => row(name).click();
   const below = row('SOL').getBoundingClientRect().top;
-  await getByRole('button', { name: 'ETH' }).click();
+  await tap('ETH');
   expect(rows()).toHaveLength(5);
   expect(row('SOL').getBoundingClientRect().top).toBe(below);
   await expect.poll(order).toBe('BTC SOL XRP Reset');
   await expect.poll(() => row('SOL').getBoundingClientRect().top).toBe(below - 50);
 
-  await getByRole('button', { name: 'Reverse' }).click();
+  await tap('Reverse');
   expect(order()).not.toBe('Reset XRP SOL BTC');
   await expect.poll(order).toBe('Reset XRP SOL BTC');
 });
