@@ -346,9 +346,7 @@ describe('signing out', () => {
     const release = await holdAnswers(1, () => {
       signedOut = app.startSignOut();
     });
-    vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 3_000 });
-    onTestFinished(() => void vi.useRealTimers());
-    expect(leaveHeld()).toBe(true);
+    leaveHeld();
     release();
     await signedOut;
     expect(app.shown.at(-1)).toBe('您仍处于登录状态');

@@ -63,7 +63,7 @@ test('another way are codes of all factors that the account has', async () => {
       validCodeType: 1,
     }),
     // Whether the sheet still asks.
-    expect.any(Function),
+    true,
   );
 });
 

@@ -5,6 +5,7 @@ import { render } from 'vitest-browser-react';
 import { Dialog } from '../Dialog/Dialog';
 import { NavigationBar } from '../NavigationBar/NavigationBar';
 import { appBackLayer, BackLayer } from '../overlays/BackLayer';
+import { DOUBLE_TAP_MS } from '../overlays/coverLastTap';
 import { OverlayHost } from '../overlays/OverlayHost';
 import { frontLayers, openOverlay } from '../overlays/openOverlay';
 import '../styles.css';
@@ -113,12 +114,7 @@ describe('from the tap on a page is still', () => {
     openPage();
     await render(<OverlayHost />);
     const isHere = watchPlace();
-    let open = (_: string) => {};
-    const answer = whileLoading(
-      new Promise<string>((resolve) => {
-        open = resolve;
-      }),
-    );
+    const answer = whileLoading(new Promise(() => {}));
     const after = showLoading();
     await expect.poll(cover).not.toBeNull();
     expect(appBackLayer.press()).toBe(true);
@@ -129,7 +125,6 @@ describe('from the tap on a page is still', () => {
     expect(appBackLayer.press()).toBe(false);
     await expect.poll(cover).toBeNull();
     expect(isHere()).toBe(false);
-    open('this');
     await expect(answer).rejects.toBeInstanceOf(HasLeft);
     after();
   });
@@ -169,24 +164,20 @@ describe('from the tap on a page is still', () => {
     await page.getByRole('dialog').getByRole('button', { name: '返回' }).click();
     expect(goBack).toHaveBeenCalledOnce();
     await expect.poll(cover).toBeNull();
+    // A second tap reaches nothing that lay below it.
+    vi.advanceTimersByTime(DOUBLE_TAP_MS);
   });
 
-  test('who only goes a step back within the page is still at what he has sent', async () => {
+  test('who only goes a step back within the page has left it, too', async () => {
     holdTheClock();
     await render(<OverlayHost />);
     openPage().add(() => {});
     const isHere = watchPlace();
-    let open = () => {};
-    const answer = whileLoading(
-      new Promise<void>((resolve) => {
-        open = resolve;
-      }),
-    );
+    const answer = whileLoading(new Promise<void>(() => {}));
     await expect.poll(cover).not.toBeNull();
     vi.setSystemTime(Date.now() + HELD_MS);
     expect(appBackLayer.press()).toBe(false);
-    expect(isHere()).toBe(true);
-    open();
+    expect(isHere()).toBe(false);
     await expect(answer).rejects.toBeInstanceOf(HasLeft);
   });
 

@@ -5,7 +5,7 @@ import { lazyExtra } from '../lazyExtra';
 import { PASSED_ON } from '../overlays/BackLayer';
 import { useBackHandler } from '../overlays/useBackHandler';
 import type { Hold } from './holds';
-import { leaveHeld } from './leaveHeld';
+import { HELD_MS, leaveHeld } from './leaveHeld';
 import { passTapOn, wayOutAt } from './tapsOnCover';
 import { useHoldsOnTop } from './useHoldsOnTop';
 
@@ -36,7 +36,16 @@ function Cover({ held }: { readonly held: readonly Hold[] }) {
   const [last] = useState(held[0]?.focused ?? []);
   const dialog = useRef<HTMLDialogElement>(null);
   const pausesUntil = Math.max(...held.map((hold) => hold.pausesUntil));
-  useBackHandler(true, () => (leaveHeld() ? PASSED_ON : undefined));
+  // As long as a question lay above it nobody waited for it; what is known to be late he has waited for.
+  const isLate = held.some(({ about }) => about !== null);
+  const freeAt = isLate ? mountedAt : Math.max(mountedAt, pausesUntil) + HELD_MS;
+  /** Answers whether the user may go back. */
+  const leave = (): boolean => {
+    const mayLeave = Date.now() >= freeAt;
+    if (mayLeave) leaveHeld();
+    return mayLeave;
+  };
+  useBackHandler(true, () => (leave() ? PASSED_ON : undefined));
   useLayoutEffect(() => {
     const element = dialog.current;
     element?.showModal();
@@ -50,7 +59,7 @@ function Cover({ held }: { readonly held: readonly Hold[] }) {
   /** Browsers give their back gesture, and Escape, to the dialog: once it lets go, the page has them. */
   const goBack = () => {
     const isOnFirstPage = held.some((hold) => hold.isOnFirstPage);
-    if (leaveHeld() && !isOnFirstPage) history.back();
+    if (leave() && !isOnFirstPage) history.back();
   };
   return (
     <dialog
@@ -59,7 +68,7 @@ function Cover({ held }: { readonly held: readonly Hold[] }) {
       onClick={(event) => {
         const wayOut = wayOutAt(event);
         if (!wayOut) passTapOn(event);
-        else if (leaveHeld()) wayOut.click();
+        else if (leave()) wayOut.click();
       }}
       onKeyDown={(event) => {
         // Only the button on it hears a key.
@@ -77,7 +86,7 @@ function Cover({ held }: { readonly held: readonly Hold[] }) {
       style={{ animationDelay: `${Math.max(0, pausesUntil - mountedAt) + UNSEEN_MS}ms` }}
     >
       <BarLoadingIndicator size={32} />
-      <WayBack held={held} onBack={goBack} />
+      <WayBack held={held} freeAt={freeAt} onBack={goBack} />
     </dialog>
   );
 }

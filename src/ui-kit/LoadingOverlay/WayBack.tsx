@@ -1,36 +1,38 @@
 import { type MouseEvent, useEffect, useState } from 'react';
 import { useText } from '@/texts';
 import { Button } from '../Button/Button';
+import { coverLastTap } from '../overlays/coverLastTap';
 import type { Hold } from './holds';
-import { HELD_MS } from './leaveHeld';
 
 /** What is sent from the first page frees it by itself as soon as it is late. */
 const SOON_MS = 300;
 
-/** Whether the user has waited long enough to go back. */
-function useMayLeave(since: number): boolean {
-  const [passed, setPassed] = useState<number | null>(null);
+function useHasCome(moment: number): boolean {
+  const [passed, setPassed] = useState(0);
   useEffect(() => {
-    const timer = setTimeout(() => setPassed(since), since + HELD_MS - Date.now());
+    const timer = setTimeout(() => setPassed(moment), moment - Date.now());
     return () => clearTimeout(timer);
-  }, [since]);
-  return passed === since;
+  }, [moment]);
+  return passed >= moment;
 }
 
 interface WayBackProps {
   readonly held: readonly Hold[];
+  /** From when on the user may go back. */
+  readonly freeAt: number;
   readonly onBack: () => void;
 }
 
 /** Says what takes so long, and lets the user go: not every phone has a gesture for that. */
-export function WayBack({ held, onBack }: WayBackProps) {
+export function WayBack({ held, freeAt, onBack }: WayBackProps) {
   const t = useText();
   const isFreeSoon = held.some(({ isOnFirstPage }) => isOnFirstPage);
-  const begun = Math.min(...held.map(({ since }) => since));
-  const mayLeave = useMayLeave(isFreeSoon ? begun + SOON_MS : begun);
+  const mayLeave = useHasCome(isFreeSoon ? freeAt + SOON_MS : freeAt);
   const goBack = (event: MouseEvent) => {
     event.stopPropagation();
     onBack();
+    // It stood in the middle of what can be tapped from now on.
+    coverLastTap();
   };
   return (
     <>

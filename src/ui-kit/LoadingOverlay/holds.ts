@@ -8,8 +8,6 @@ import { frontLayers, type OpenedOverlay, openedOverlays } from '../overlays/ope
  */
 export interface Hold {
   readonly id: number;
-  /** When it began or, where a button waits for further taps, when the pause for them ends. */
-  readonly since: number;
   readonly page: BackLayer;
   /** The sheets and dialogs that were open by then. */
   readonly open: readonly number[];
@@ -22,7 +20,8 @@ export interface Hold {
   readonly isOnFirstPage: boolean;
   /** What is still on its way, in words. */
   readonly about: string | null;
-  readonly onLeave: () => void;
+  /** Called once, by whatever it ends: the answer, the user who goes back, or what may be free by then. */
+  readonly onEnd: () => void;
 }
 
 export const holds = createStore<readonly Hold[]>(() => []);
@@ -44,5 +43,8 @@ export function onTopOf(
 export const holdsOnTop = () =>
   onTopOf(holds.getState(), openedOverlays.getState(), frontLayers.getState());
 
-export const endHold = (ended: Pick<Hold, 'id'>) =>
-  holds.setState((all) => all.filter(({ id }) => id !== ended.id), true);
+export function endHold({ id }: Pick<Hold, 'id'>) {
+  const ended = holds.getState().find((hold) => hold.id === id);
+  holds.setState((all) => all.filter((hold) => hold !== ended), true);
+  ended?.onEnd();
+}

@@ -16,19 +16,17 @@ let lastId = 0;
 
 /**
  * Keeps all touches away from what is on top, and soon shows why, until the answer is called. `pause` is
- * for a button that waits so many milliseconds for further taps; `onLeave` hears that the user has gone
- * back meanwhile.
+ * for a button that waits so many milliseconds for further taps; `onEnd` hears that it is free again, which
+ * can be sooner.
  */
-export function showLoading({ pause = 0, onLeave = () => {} } = {}): () => void {
+export function showLoading({ pause = 0, onEnd = () => {} } = {}): () => void {
   const { shown: page, isFirst } = frontLayers.getState();
   const overlays = openedOverlays.getState();
-  const since = Date.now() + pause;
   const hold: Hold = {
     id: ++lastId,
-    since,
     page,
     open: overlays.map(({ key }) => key),
-    pausesUntil: pause > 0 ? since : 0,
+    pausesUntil: pause > 0 ? Date.now() + pause : 0,
     button: lastButton,
     focused: [
       globalThis.document?.activeElement ?? null,
@@ -36,7 +34,7 @@ export function showLoading({ pause = 0, onLeave = () => {} } = {}): () => void 
     ],
     isOnFirstPage: isFirst && !overlays.some(({ open, layer }) => open && layer === page),
     about: null,
-    onLeave,
+    onEnd,
   };
   holds.setState((all) => [...all, hold], true);
   return () => endHold(hold);
@@ -56,8 +54,12 @@ export function heldByTap({
   const held = holdsOnTop().map(({ id }) => id);
   const isMine = ({ id }: Hold) => held.includes(id);
   return (about) => {
-    const change = (hold: Hold) => (mayRepeat || hold.isOnFirstPage ? [] : { ...hold, about });
-    holds.setState((all) => all.flatMap((hold) => (isMine(hold) ? change(hold) : hold)), true);
+    holds.setState((all) => all.map((hold) => (isMine(hold) ? { ...hold, about } : hold)), true);
+    const isFree = ({ isOnFirstPage }: Hold) => mayRepeat || isOnFirstPage;
+    holds
+      .getState()
+      .filter((hold) => isMine(hold) && isFree(hold))
+      .forEach(endHold);
     return holdsOnTop().some(isMine);
   };
 }

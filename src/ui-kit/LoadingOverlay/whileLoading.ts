@@ -7,19 +7,16 @@ export class HasLeft extends Error {
 }
 
 /**
- * Covers what is on top until the answer is there. Whoever has left it by then, if only by a step, gets
+ * Covers what is on top until the answer is there, or the user goes back. Whoever has left it by then gets
  * none: nothing opens over what he is at now. Sign-ins, which lead to other pages by themselves, take
  * `showLoading`.
  */
 export async function whileLoading<T>(answer: Promise<T>): Promise<T> {
   const isHere = watchPlace();
-  let hasLeft = false;
-  const free = showLoading({
-    onLeave() {
-      hasLeft = true;
-    },
+  await new Promise<void>((onEnd) => {
+    const free = showLoading({ onEnd });
+    void Promise.allSettled([answer]).then(free);
   });
-  await Promise.allSettled([answer]).finally(free);
-  if (hasLeft || !isHere()) throw new HasLeft();
+  if (!isHere()) throw new HasLeft();
   return answer;
 }

@@ -10,7 +10,7 @@ interface Options {
 /**
  * For what a button begins and nobody should begin twice: `isBusy` until it is done. What is begun
  * meanwhile is dropped: a second tap may come before the button is drawn as busy. From the tap on nothing
- * can be changed on the page.
+ * can be changed on the page; as soon as that is free again, or left, the button is so, too.
  */
 export function useBusy({ holds = true }: Options = {}) {
   const [isBusy, setBusy] = useState(false);
@@ -19,7 +19,11 @@ export function useBusy({ holds = true }: Options = {}) {
     if (isUnderWay.current) return undefined;
     isUnderWay.current = true;
     setBusy(true);
-    const free = holds ? showLoading() : () => {};
+    const onEnd = () => {
+      isUnderWay.current = false;
+      setBusy(false);
+    };
+    const free = holds ? showLoading({ onEnd }) : onEnd;
     try {
       return await action();
     } catch (error) {
@@ -27,8 +31,6 @@ export function useBusy({ holds = true }: Options = {}) {
       throw error;
     } finally {
       free();
-      isUnderWay.current = false;
-      setBusy(false);
     }
   };
   return { isBusy, run };

@@ -13,11 +13,11 @@ export type Verdict<T = unknown> =
   | { readonly isDone: false; readonly message: string };
 
 /**
- * Sends the request with the proof. Whoever still asks for codes when the answer comes hears of a wrong
- * one, to have it corrected; otherwise the user is told elsewhere. Who asks no more before the request
- * could leave has given up: it never does.
+ * Sends the request with the proof, unless the user has left by then what he gave it in. A sheet that
+ * `canAskAgain`, and is still open when the answer comes, hears of a wrong code, to have it corrected;
+ * otherwise the user is told elsewhere.
  */
-export type SendProven = (fields: ProofFields, stillAsks?: () => boolean) => Promise<Verdict>;
+export type SendProven = (fields: ProofFields, canAskAgain?: boolean) => Promise<Verdict>;
 
 /**
  * Asks the user to prove who they are, and calls `send` with the proof: again after a mistyped code.

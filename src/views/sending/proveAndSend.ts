@@ -2,15 +2,8 @@ import type { Outcome } from '@/data/sending';
 import { reasonOf } from '@/net/http';
 import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
 import type { Proof, ProvenAction, SendProven, Verdict } from './Proof';
-import { sendNow } from './sendNow';
-import { tellOutcome, type Words } from './tellOutcome';
-import type { SayLate } from './watchLateness';
-
-interface Circumstances {
-  readonly sayLate: SayLate;
-  /** False once the user has gone back from what is held. */
-  readonly isWanted: () => boolean;
-}
+import { type Circumstances, sendNow } from './sendNow';
+import type { Words } from './tellOutcome';
 
 /**
  * Whoever mistypes a code can correct it; as soon as a request may have arrived, the questions end and
@@ -19,21 +12,20 @@ interface Circumstances {
 export async function proveAndSend<T>(
   proof: Proof,
   action: ProvenAction<T>,
-  words: Words<T>,
-  { sayLate, isWanted }: Circumstances,
+  { refused, isFinal = () => false }: Words<T>,
+  { sayLate, isWanted, tell }: Circumstances<T>,
 ): Promise<Outcome<T> | null> {
-  const { isFinal = () => false } = words;
-  const isHere = watchPlace();
   let result: Promise<Outcome<T> | null> | null = null;
 
-  const send: SendProven = (fields, stillAsks) =>
+  const send: SendProven = (fields, canAskAgain = false) =>
     new Promise<Verdict>((answer, fail) => {
-      let isAsking = true;
+      const isOpen = watchPlace();
+      let isAsking = canAskAgain;
       const end = (spent: boolean) => {
         isAsking = false;
         answer({ isDone: true, data: null, spent });
       };
-      const mayCorrect = () => isAsking && stillAsks?.() === true;
+      const mayCorrect = () => isAsking && isOpen();
       result = sendNow(
         {
           ...action,
@@ -52,16 +44,16 @@ export async function proveAndSend<T>(
         },
         {
           sayLate,
-          // Who has closed the sheet has given up, too.
-          isWanted: () => isWanted() && stillAsks?.() !== false,
-          async tell(outcome, named) {
+          // Who has closed the sheet for codes has given up, too.
+          isWanted: () => isWanted() && isOpen(),
+          async tell(outcome) {
             const isRefused = outcome.kind === 'refused';
             if (isRefused && mayCorrect() && !(await isFinal(outcome)) && mayCorrect()) {
               result = null;
-              return answer({ isDone: false, message: reasonOf(outcome, words.refused) });
+              return answer({ isDone: false, message: reasonOf(outcome, refused) });
             }
             end(outcome.kind === 'placed');
-            return tellOutcome(outcome, action, words, { named, isHere: isHere() });
+            return tell(outcome);
           },
         },
       );

@@ -4,7 +4,7 @@ import { anything } from '@/lib/read';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { secureStore } from '@/platform/secureStorage';
 import { signInTo } from '@/session/testing/signInTo';
-import { frontLayers, openedOverlays } from '@/ui-kit/overlays/openOverlay';
+import { frontLayers, openedOverlays, openOverlay } from '@/ui-kit/overlays/openOverlay';
 import { openOverlays } from '@/ui-kit/overlays/openOverlays';
 import { sight, toastStore } from '@/ui-kit/Toast/showToast';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
@@ -98,11 +98,11 @@ test('what a screen shows by itself is told to who has left it', async () => {
 });
 
 test.each([
-  ['in its sheet, where that still asks', () => true, undefined],
-  ['by name, where no sheet asks any more', () => false, 'Test'],
-])('what is wrong with a proof is told %s', async (key, stillAsks, title) => {
+  ['in its sheet, where that can ask again', true, undefined],
+  ['by name, where no sheet asks', false, 'Test'],
+])('what is wrong with a proof is told %s', async (key, canAskAgain, title) => {
   const proof: Proof = async (send) => {
-    expect(await send({}, stillAsks)).toMatchObject({ isDone: title !== undefined });
+    expect(await send({}, canAskAgain)).toMatchObject({ isDone: title !== undefined });
   };
   const find = lookUp('test', { title: () => 'Test', find: null })(null);
   const action = { key, path: '/spot/api/contract/co_transfer', body: {}, read: anything };
@@ -135,12 +135,14 @@ test.each(['his sheet for codes', 'the page'])(
   'who has left %s before it could leave has sent nothing, and hears that',
   async (left) => {
     toastStore.setState({ toast: null });
-    let isOpen = true;
     const leave = () => {
       if (left === 'the page') frontLayers.setState({ visit: left });
-      isOpen = false;
+      for (const { drop } of openedOverlays.getState()) drop();
     };
-    const proof: Proof = (send) => send({}, left === 'the page' ? undefined : () => isOpen);
+    const proof: Proof = (send) => {
+      if (left !== 'the page') void openOverlay(() => null);
+      return send({}, left !== 'the page');
+    };
     const find = lookUp('test', { title: () => 'Test', find: null })(null);
     const body = { transferType: 'wallet_to_contract', coinSymbol: 'USDT', amount: 5 };
     const action = { key: left, path: '/spot/api/contract/co_transfer', body, read: anything };
@@ -182,7 +184,7 @@ test.each([
     await sendAndTell(action, words);
     expect(toastStore.getState().toast?.text).toBe(told);
     const proof: Proof = async (send) => {
-      expect(await send({}, () => true)).toEqual({ isDone: false, message: told });
+      expect(await send({}, true)).toEqual({ isDone: false, message: told });
     };
     await sendAndTell({ ...action, key: `${key} proven`, proof }, words);
     fetching.mockRestore();

@@ -1,8 +1,9 @@
 import { isFreeOrTell, type Outcome } from '@/data/sending';
 import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
 import type { ProvenAction } from './Proof';
 import { proveAndSend } from './proveAndSend';
-import { sendNow } from './sendNow';
+import { type Circumstances, sendNow } from './sendNow';
 import { tellOutcome, type Words } from './tellOutcome';
 import { watchLateness } from './watchLateness';
 
@@ -26,22 +27,20 @@ export async function sendAndTell<T>(
   const { isTap = true, pause = 0, proof, key } = action;
   // Nobody should prove who he is for nothing.
   if (proof && !isFreeOrTell(key)) return { kind: 'busy' };
-  let hasLeft = false;
-  const isWanted = () => !hasLeft;
-  const onLeave = () => {
-    hasLeft = true;
+  const isHere = watchPlace();
+  const free = isTap ? showLoading({ pause }) : () => {};
+  const leavesWhileOneTypes = !isTap && pause > 0;
+  const { sayLate, named } = watchLateness(action, { isHere, holds: !leavesWhileOneTypes });
+  const circumstances: Circumstances<T> = {
+    sayLate,
+    isWanted: leavesWhileOneTypes ? () => true : isHere,
+    tell(outcome) {
+      free();
+      return tellOutcome(outcome, action, words, { named, isHere: isHere() });
+    },
   };
-  const free = isTap ? showLoading({ pause, onLeave }) : () => {};
-  const sayLate = watchLateness(action);
   const sent = proof
-    ? proveAndSend(proof, action, words, { sayLate, isWanted })
-    : sendNow(action, {
-        sayLate,
-        isWanted: isTap ? isWanted : undefined,
-        tell(outcome, named) {
-          free();
-          return tellOutcome(outcome, action, words, { named });
-        },
-      });
+    ? proveAndSend(proof, action, words, circumstances)
+    : sendNow(action, circumstances);
   return sent.finally(free);
 }

@@ -2,22 +2,33 @@ import type { Action } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { heldByTap } from '@/ui-kit/LoadingOverlay/showLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
+import type { Named } from './tellOutcome';
 
 /** `searches`: the answer is lost, and its record is looked for. */
 export type SayLate = (searches: boolean) => void;
 
-/** Called with the tap. Answers how to say that its request is late: on what holds its page, else in passing. */
-export function watchLateness<T>({ find, ...action }: Action<T>): SayLate {
-  const { isTap = true, pause = 0, mayRepeat = false, needsAnswer = false } = action;
-  const leavesWhileOneTypes = !isTap && pause > 0;
-  const tellOnCover = leavesWhileOneTypes
-    ? () => false
-    : heldByTap({ mayRepeat: mayRepeat && !needsAnswer });
-  return (searches) => {
-    const text = l10nTranslate('sending_stillSearching', { title: find.title() });
-    if (tellOnCover(text)) return;
-    if (!searches) showToast(text, 'info');
-    // Where no record could tell, the user hears at once that nobody knows.
-    else if (find.find) showToast(l10nTranslate('sending_searching'), 'info');
+interface Lateness {
+  /** Says that the request is late: on what holds its page, else in passing. */
+  readonly sayLate: SayLate;
+  readonly named: Named;
+}
+
+/** Called with the tap. */
+export function watchLateness<T>(
+  { find, mayRepeat = false, needsAnswer = false }: Action<T>,
+  { isHere, holds }: { readonly isHere: () => boolean; readonly holds: boolean },
+): Lateness {
+  const tellOnCover = holds ? heldByTap({ mayRepeat: mayRepeat && !needsAnswer }) : () => false;
+  let isLate = false;
+  return {
+    sayLate(searches) {
+      isLate = true;
+      const text = l10nTranslate('sending_stillSearching', { title: find.title() });
+      if (tellOnCover(text)) return;
+      if (!searches) showToast(text, 'info');
+      // Where no record could tell, the user hears at once that nobody knows.
+      else if (find.find) showToast(l10nTranslate('sending_searching'), 'info');
+    },
+    named: (text) => (text && (isLate || !isHere()) ? `${find.title()}: ${text}` : text),
   };
 }

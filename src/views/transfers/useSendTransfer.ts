@@ -13,7 +13,6 @@ import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { type Named, sendAndTell, tellInTurn } from '../sending';
 import { findTrialQuestion } from './findTrialQuestion';
@@ -54,9 +53,10 @@ const movesWithPrices = ({ from, isAll }: Transfer) => from === 'futures' && isA
 async function lowerSum(wanted: Transfer, client: QueryClient): Promise<Transfer | null> {
   const session = currentSession();
   const elapsed = sinceTap();
-  const free = transferable('futures', wanted.coin, await whileLoading(futuresNow(client)));
+  const isHere = watchPlace();
+  const free = transferable('futures', wanted.coin, await futuresNow(client));
   if (!isCurrent(session)) return null;
-  if (elapsed() > TOO_LATE_MS) {
+  if (elapsed() > TOO_LATE_MS || !isHere()) {
     showToast(l10nTranslate('sending_dropped'));
     return null;
   }

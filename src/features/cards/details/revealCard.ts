@@ -24,7 +24,7 @@ export async function revealCard({ cardNo }: UserCard) {
   const session = currentSession();
   const isHere = watchPlace();
   const revealed: Revealed = { details: null };
-  await proveFor('card')(async (proof, stillAsks) => {
+  await proveFor('card')(async (proof, canAskAgain) => {
     const answer = await post(`${CARD_API}/user/cardDetail`, {
       body: { cardNo, ...proof },
       read: readCardDetails,
@@ -33,7 +33,7 @@ export async function revealCard({ cardNo }: UserCard) {
     if (!responseIsSuccess(answer)) {
       const message = reasonOf(answer, l10nTranslate('assets_retryError'));
       // After a passkey there is no sheet that says it.
-      if (!stillAsks) showToast(message);
+      if (!canAskAgain) showToast(message);
       return { isDone: false, message };
     }
     revealed.details = answer.data;

@@ -3,6 +3,7 @@ import { reasonOf, responseIsSuccess } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { openOverlay } from '@/ui-kit/overlays/openOverlay';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { findShare } from '../packets.lookUp';
@@ -20,16 +21,16 @@ export function useClaim() {
   const { isBusy, run } = useBusy();
 
   async function open(passphrase: string, preview: PacketPreview) {
-    let isOpen = true;
     const claimed = await openOverlay<Claimed>(({ close, ...modal }) => (
       <PreviewDialog
         {...modal}
         passphrase={passphrase}
         preview={preview}
         onClaim={async () => {
+          const isHere = watchPlace();
           const result = await sendClaim(passphrase);
           reload();
-          if (result && isOpen) close(result);
+          if (result && isHere()) close(result);
           else if (result) {
             const done = l10nTranslate('home_redpackPreviewClaimSuccessFooter');
             showToast(`${findShare({ passphrase }).title()}: ${done}`, 'success');
@@ -37,7 +38,6 @@ export function useClaim() {
         }}
       />
     ));
-    isOpen = false;
     if (!claimed) return;
     await openOverlay<void>(({ close, ...modal }) => (
       <ClaimedDialog {...modal} claimed={claimed} />
@@ -45,10 +45,8 @@ export function useClaim() {
   }
 
   async function look(passphrase: string) {
-    const isHere = watchPlace();
-    if (!(await passGate(client)) || !isHere()) return;
-    const answer = await requestPreview(passphrase);
-    if (!isHere()) return;
+    if (!(await whileLoading(passGate(client)))) return;
+    const answer = await whileLoading(requestPreview(passphrase));
     if (!responseIsSuccess(answer) || !answer.data) {
       showToast(reasonOf(answer, l10nTranslate('common_networkError')));
     } else if (answer.data.alreadyClaimed) {

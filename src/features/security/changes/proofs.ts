@@ -17,7 +17,7 @@ export const proveByCodes =
     fieldsOf: (codes: VerificationFields) => ProofFields = (codes) => codes,
   ): Proof =>
   (send) =>
-    askForCodes({ items, submit: (codes, _, isOpen) => send(fieldsOf(codes), isOpen) });
+    askForCodes({ items, submit: (codes) => send(fieldsOf(codes), true) });
 
 /** For changes that a program with a stolen session would try. Their codes stand on the page. */
 export const proveByCaptcha: Proof = async (send) => {

@@ -78,10 +78,10 @@ export async function deleteAccount(client: QueryClient, agreed: AccountTotals):
         proveByCodes(
           wantedCodes(),
           fieldsOf,
-        )(async (fields, stillAsks) => {
+        )(async (fields, canAskAgain) => {
           const objection = await findObjection();
           if (objection) return objection;
-          const verdict = await send(fields, stillAsks);
+          const verdict = await send(fields, canAskAgain);
           if (!verdict.isDone) cancelLeaving([session]);
           return verdict;
         }),

@@ -22,7 +22,7 @@ const about = (scanned: string) => ({
 const proveByFinger: Proof = async (send) => {
   // The exchange can take long to look at it: whoever has left the page meanwhile agrees to nothing.
   const isHere = watchPlace();
-  const { data: token } = await provePasskey(null, isHere);
+  const { data: token } = await provePasskey(null);
   if (!isHere()) return;
   if (token) await send({ passKeyToken: token, token });
   else showToast(l10nTranslate('assets_dwQrVerificationFailed'));

@@ -15,12 +15,10 @@ interface PasskeySheetProps extends OverlayControl<PasskeyOutcome> {
   owner: PasskeyOwner;
   /** Names the other way. */
   otherWay: string;
-  /** False once the sheet is closed, or has gone with its page. */
-  isWanted: () => boolean;
 }
 
 /** Asks for a passkey at once, and again when the user says so. */
-export function PasskeySheet({ owner, otherWay, isWanted, close, ...control }: PasskeySheetProps) {
+export function PasskeySheet({ owner, otherWay, close, ...control }: PasskeySheetProps) {
   const t = useText();
   const [isAsking, setAsking] = useState(true);
   const [problem, setProblem] = useState('');
@@ -28,7 +26,7 @@ export function PasskeySheet({ owner, otherWay, isWanted, close, ...control }: P
   async function ask() {
     setAsking(true);
     setProblem('');
-    const proof = await provePasskey(owner, isWanted);
+    const proof = await provePasskey(owner);
     if (proof.data) return close({ token: proof.data });
     setProblem(reasonOf(proof));
     setAsking(false);

@@ -30,11 +30,9 @@ export async function askForPasskey(
   if (!(await whileLoading(knows))) return 'otherWay';
   const parts = await whileLoading(loadOverlay(() => import('./PasskeySheet'), { isHeld: true }));
   if (!parts) return 'otherWay';
-  let isOpen = true;
   const outcome = await openOverlay<PasskeyOutcome>((control) => (
-    <parts.PasskeySheet {...control} owner={owner} otherWay={otherWay} isWanted={() => isOpen} />
+    <parts.PasskeySheet {...control} owner={owner} otherWay={otherWay} />
   ));
-  isOpen = false;
   return outcome ?? null;
 }
 

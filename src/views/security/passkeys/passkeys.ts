@@ -9,6 +9,7 @@ import {
   signWithPasskey,
 } from '@/platform/passkeys';
 import { l10nTranslate } from '@/texts';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { inTime } from './inTime';
 import { readPasskeyCreation, readPasskeyRequest } from './readOptions';
@@ -62,13 +63,11 @@ export async function makePasskey(): Promise<ApiResult<PasskeyCredential>> {
 
 /**
  * Lets the user sign a challenge of the exchange with a passkey. Its data is the token that stands
- * for the proof; a result without one is no proof, also when it says success. Who no longer `waits` when
- * the challenge comes isn't asked for a finger, nor is whoever holds the locked app.
+ * for the proof; a result without one is no proof, also when it says success. Who has left when the
+ * challenge comes isn't asked for a finger, nor is whoever holds the locked app.
  */
-export async function provePasskey(
-  owner: PasskeyOwner,
-  waits: () => boolean = () => true,
-): Promise<ApiResult<string | null>> {
+export async function provePasskey(owner: PasskeyOwner): Promise<ApiResult<string | null>> {
+  const isHere = watchPlace();
   try {
     if (!(await canUsePasskeys())) {
       return failure('-1', l10nTranslate('mine_passkeyDeviceNotSupported'));
@@ -77,8 +76,7 @@ export async function provePasskey(
     if (!responseIsSuccess(options) || !options.data) {
       return failure('-1', reasonOf(options, l10nTranslate('common_unknownError')));
     }
-    if (!waits()) return failure('-1', '');
-    if (isLocked()) return failure('-1', l10nTranslate(TEXTS.timeout));
+    if (!isHere() || isLocked()) return failure('-1', l10nTranslate(TEXTS.timeout));
     const request = readPasskeyRequest(options.data.publicKeyCredentialRequestOptions);
     const validated = await inTime(() => signWithPasskey(request), validatePasskey);
     if (!validated) return failure('-1', l10nTranslate(TEXTS.timeout));

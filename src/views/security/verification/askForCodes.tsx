@@ -15,10 +15,8 @@ export interface CodeRequest<T> {
   readonly items: readonly VerificationItem[];
   /** Of the codes by mail and by phone one is enough: the user chooses which. */
   readonly eitherContact?: boolean | undefined;
-  /** Sends what was typed, and says whether the sheet, if it `isOpen` by then, is done with it. */
-  readonly submit: (
-    ...typed: [...Parameters<SubmitFactors<T>>, isOpen: () => boolean]
-  ) => Promise<Verdict<T>>;
+  /** Sends what was typed, and says whether the sheet is done with it. */
+  readonly submit: SubmitFactors<T>;
 }
 
 /**
@@ -31,9 +29,8 @@ export async function askForCodes<T>({ submit, ...request }: CodeRequest<T>) {
   );
   if (!parts) return null;
   let passed: { data: T } | null = null;
-  let isOpen = true;
   const send: SubmitFactors<T> = async (fields, factors) => {
-    const verdict = await submit(fields, factors, () => isOpen);
+    const verdict = await submit(fields, factors);
     if (!verdict.isDone) return verdict;
     passed = { data: verdict.data };
     if (verdict.spent) endResendPauses();
@@ -42,6 +39,5 @@ export async function askForCodes<T>({ submit, ...request }: CodeRequest<T>) {
   await openOverlay<true>((control) => (
     <parts.VerificationSheet {...control} {...request} submit={send} />
   ));
-  isOpen = false;
   return passed as { data: T } | null;
 }

@@ -82,7 +82,7 @@ async function proveByCodes(action: GuardedAction, send: SendProven) {
   items.push({ type: 'google' });
   await askForCodes({
     items,
-    submit: (codes, _, isOpen) => send({ ...codes, validCodeType: 1 }, isOpen),
+    submit: (codes) => send({ ...codes, validCodeType: 1 }, true),
   });
 }
 

@@ -86,10 +86,7 @@ export function useSaveHolder({ type, fields, written }: HolderForm, onApproved:
     async function isStillToDo() {
       const present = await askLatest(client, query).catch(sayRetry);
       if (present && orderOf(present) !== orderOf(known)) saved = present;
-      if (present === null || saved !== null) return false;
-      // Nobody else looks, where it follows by itself.
-      if (!isHere()) showToast(l10nTranslate('sending_dropped'));
-      return isHere();
+      return present !== null && saved === null;
     }
     const outcome = await sendAndTell(
       {
