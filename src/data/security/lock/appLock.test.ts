@@ -67,6 +67,22 @@ test('"at once" locks whenever the app is left, and the time in the background c
   expect(app.currentLocation()).toBe(LOCK);
 });
 
+test('a clock that is set back keeps nothing open', async () => {
+  const app = await openLocked(60);
+  await app.unlock();
+  // Phones put their clocks right by themselves: the time goes on all the same.
+  vi.setSystemTime(Date.now() - 4_000);
+  await vi.advanceTimersByTimeAsync(59_000);
+  expect(app.currentLocation()).toBe('/main');
+  await vi.advanceTimersByTimeAsync(1_000);
+  expect(app.currentLocation()).toBe(LOCK);
+  await app.unlock();
+
+  vi.setSystemTime(Date.now() - 3_600_000);
+  await vi.advanceTimersByTimeAsync(1_000);
+  expect(app.currentLocation()).toBe(LOCK);
+});
+
 test('nothing but the lock itself leads past it, and it goes with its user', async () => {
   const app = await openLocked(60);
   app.push('/settings');

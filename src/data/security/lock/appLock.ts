@@ -1,3 +1,4 @@
+import { stopwatch } from '@/lib/stopwatch';
 import { push, unlockPages } from '@/navigation';
 import { watchForeground } from '@/platform/appLifecycle';
 import { log } from '@/platform/log';
@@ -12,12 +13,14 @@ import {
 
 const LOCK_PAGE = '/securityAppLockVerify';
 
+let sinceActivity = stopwatch();
 let lastActivity = Date.now();
 /** The lock that lies over the app now: done when it is open. */
 let locked: Promise<void> | null = null;
 
 /** The root view reports every touch. */
 export function noteActivity() {
+  sinceActivity = stopwatch();
   lastActivity = Date.now();
 }
 
@@ -48,10 +51,15 @@ function dropLock() {
   unlockPages();
 }
 
+/** By so much phones put their clocks right themselves. */
+const CORRECTION_MS = 5_000;
+
 function lockWhenIdle() {
   const autoLockTime = appLockSettings.autoLockTime.get();
-  const idleSeconds = Math.trunc((Date.now() - lastActivity) / 1000);
-  if (autoLockTime > 0 && idleSeconds >= autoLockTime) void lock();
+  const isIdle = sinceActivity() >= autoLockTime * 1000;
+  // While the phone slept only this clock has counted: nobody knows for how long.
+  const isSetBack = Date.now() < lastActivity - CORRECTION_MS;
+  if (autoLockTime > 0 && (isIdle || isSetBack)) void lock();
 }
 
 /**
