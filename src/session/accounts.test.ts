@@ -312,6 +312,15 @@ describe('signing out', () => {
     for (const token of tokens) expect(exchange.exchange().accounts.byToken(token)).toBeNull();
   });
 
+  it('says so before it signs out others, too', async () => {
+    const app = await withBoth();
+    await app.startSignOut();
+    expect(app.shown.at(-2)).toBe('确定退出账号吗？\n本设备上保存的其他账号也会一并退出。');
+    await app.signIn(DEMO);
+    await app.startSignOut();
+    expect(app.shown.at(-2)).toBe('确定退出账号吗？');
+  });
+
   it('needs the exchange: without a connection the user stays signed in and is told', async () => {
     const app = await withBoth();
     conditions().online = false;

@@ -42,8 +42,12 @@ export async function startSignOut(): Promise<void> {
   const session = currentSession();
   const accounts = savedAccounts();
   if (!isSignedIn(session)) return showToast(l10nTranslate('common_loadError'));
+  const hasOthers = accounts.some(({ uid }) => uid !== session.uid);
   const agreed = await warn({
-    message: l10nTranslate('mine_logoutConfirm'),
+    message: [
+      l10nTranslate('mine_logoutConfirm'),
+      ...(hasOthers ? [l10nTranslate('mine_logoutOthers')] : []),
+    ].join('\n'),
     confirmText: l10nTranslate('mine_confirmLogout'),
   });
   if (!agreed || !isCurrent(session)) return;
