@@ -43,8 +43,6 @@ const ownNetwork = (balance: CoinBalance): CoinNetwork => ({
   depositOpen: balance.depositOpen,
   depositMin: balance.depositMin,
   withdrawOpen: balance.withdrawOpen,
-  withdrawMin: balance.withdrawMin,
-  withdrawMax: balance.withdrawMax,
 });
 
 const readConfigured = orElse(lenientDictionary(readCoinNetwork), {});

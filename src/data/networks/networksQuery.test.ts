@@ -153,3 +153,19 @@ test('today’s networks follow those of an earlier run, also where they come be
   await expect.poll(names).toEqual(OWN_NAMES.slice(0, 3));
   await expect.poll(names).toEqual(OWN_NAMES);
 });
+
+test('a coin that is its own network has no limits of its own: those of its costs count', async () => {
+  const path = '/spot/api/transaction/withdraw/coins/NEW/networks';
+  const answers = [{ path, code: '0', data: [{ name: 'NEW' }] }];
+  await exchange.ask('sandbox/scenario', { name: 'default', answers });
+  const { networksQuery, client } = await newRun(information.market.followCoinList);
+  const [{ balanceQueries }, { readSpotAccount }] = await Promise.all([
+    import('@/data/assets/accounts'),
+    import('@/data/assets/accounts/SpotAccount'),
+  ]);
+  const allCoinMap = { NEW: { coinName: 'NEW', withdrawOpen: 1, normal_balance: '5' } };
+  client.setQueryData(balanceQueries.spot.queryKey, readSpotAccount({ allCoinMap }));
+  expect(await client.fetchQuery(networksQuery('withdraw', 'NEW'))).toMatchObject([
+    { name: 'NEW', withdrawOpen: 1, withdrawMin: null, withdrawMax: null },
+  ]);
+});

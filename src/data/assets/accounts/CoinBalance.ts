@@ -40,10 +40,8 @@ export interface CoinBalance {
   readonly depositOpen: number;
   readonly withdrawOpen: number;
   readonly innerTransferOpen: number;
-  /** These are null where they can't be read. */
+  /** Null where it can't be read, as is the next one. */
   readonly depositMin: string | null;
-  readonly withdrawMin: string | null;
-  readonly withdrawMax: string | null;
   /** What paying another user costs. */
   readonly innerTransferFee: string | null;
   /** What to mind when it is withdrawn, in the exchange's words. */
@@ -71,8 +69,6 @@ const readFields = record({
   withdrawOpen: wholeNumber,
   innerTransferOpen: wholeNumber,
   depositMin: decimalOrZero,
-  withdraw_min: decimalOrZero,
-  withdraw_max: decimalOrZero,
   innerTransferFee: decimalOrZero,
   symbol_withdraw_msg: textOrEmpty,
 });
@@ -82,8 +78,6 @@ export const readCoinBalance: Reader<CoinBalance> = (value) => {
     total_balance: totalBalance,
     normal_balance: normalBalance,
     lock_balance: lockBalance,
-    withdraw_min: withdrawMin,
-    withdraw_max: withdrawMax,
     symbol_withdraw_msg: withdrawNotes,
     isFiat,
     ...balance
@@ -94,8 +88,6 @@ export const readCoinBalance: Reader<CoinBalance> = (value) => {
     totalBalance,
     normalBalance,
     lockBalance,
-    withdrawMin,
-    withdrawMax,
     withdrawNotes,
     isFiat: isFiat === 1,
   };

@@ -16,7 +16,7 @@ test('an account has nothing where it leaves something out, and what cannot be r
     totalBalance: 'much',
   });
   expect(Object.keys(allCoinMap)).toEqual(['BTC']);
-  expect(allCoinMap.BTC).toMatchObject({ normalBalance: '0', withdrawMin: '0', avgCost: null });
+  expect(allCoinMap.BTC).toMatchObject({ normalBalance: '0', depositMin: '0', avgCost: null });
   expect(account).toMatchObject({ totalBalance: null, todayProfitLoss: '0' });
   expect(readFuturesAssets({ accountList: [{ symbol: 'USDT', canUseAmount: 1.5 }] })).toMatchObject(
     {
