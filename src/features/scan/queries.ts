@@ -1,8 +1,8 @@
 import {
-  amountText,
   anything,
+  decimalOrNull,
   decimalText,
-  integer,
+  integerOrNull,
   optional,
   type Reader,
   record,
@@ -16,27 +16,27 @@ import { loginQrSign, mayBeLoginCode } from './codes';
 
 /** An operation begun on another device, which waits for this phone's consent. */
 export interface QrVerification {
-  /** 0 internal transfer, 1 withdrawal, 2 red packet. */
-  readonly operationType: number;
+  /** 0 internal transfer, 1 withdrawal, 2 red packet; null where it isn't told. */
+  readonly operationType: number | null;
   readonly uid: string | null;
   readonly paymentAccount: string | null;
   readonly linkAddr: string | null;
   readonly transferNetwork: string | null;
   readonly symbol: string | null;
   readonly amount: string;
-  /** The fee. */
-  readonly free: string;
+  /** The fee; null where it isn't told. */
+  readonly free: string | null;
 }
 
 const readVerification: Reader<QrVerification> = record({
-  operationType: optional(integer, 0),
+  operationType: integerOrNull,
   uid: optional(textForm),
   paymentAccount: optional(textForm),
   linkAddr: optional(textForm),
   transferNetwork: optional(textForm),
   symbol: optional(textForm),
   amount: decimalText,
-  free: amountText,
+  free: decimalOrNull,
 });
 
 export const requestScanVerification = (scanQrcodeString: string) =>

@@ -98,11 +98,22 @@ const withdrawal = {
   free: '1',
 };
 
-const openScanned = () =>
+const openScanned = (unsaid = {}) =>
   void push('/dwQrBiometricVerificationScreen', {
     scanQrcodeString: 'biometric_verification_withdraw',
-    verificationModel: withdrawal,
+    verificationModel: { ...withdrawal, ...unsaid },
   });
+
+test.each([
+  ['kind', { operationType: null }],
+  ['fee', { free: null }],
+])('a scanned operation that comes without its %s can only be declined', async (_, unsaid) => {
+  openScanned(unsaid);
+  await expect.element(page.getByText(/因此只能拒绝/)).toBeVisible();
+  const buttons = page.getByRole('button').elements();
+  expect(buttons.filter(({ textContent }) => /通行密钥/.test(textContent))).toEqual([]);
+  await expect.element(page.getByRole('button', { name: '退出认证' })).toBeVisible();
+});
 
 test('a scanned operation is approved with a passkey only', async () => {
   openScanned();

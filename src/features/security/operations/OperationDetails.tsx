@@ -2,7 +2,7 @@ import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
-import { isKnown, type Operation, RED_PACKET, WITHDRAWAL } from './Operation';
+import { canBeApproved, isKnown, type Operation, RED_PACKET, WITHDRAWAL } from './Operation';
 
 /** Its ends are what people compare. */
 const Address = ({ children: address }: { readonly children: string }) => (
@@ -16,7 +16,7 @@ const Address = ({ children: address }: { readonly children: string }) => (
 /** What is about to happen with the user's money. */
 export function OperationDetails({ operation }: { readonly operation: Operation }) {
   const t = useText();
-  const { operationType, transferNetwork, linkAddr, paymentAccount, symbol } = operation;
+  const { operationType, transferNetwork, linkAddr, paymentAccount, symbol, free } = operation;
   const inCoin = (sum: string) =>
     `${formatDecimal(sum, undefined, { trimZeros: true })} ${symbol ?? ''}`.trim();
   const amount = inCoin(operation.amount);
@@ -57,7 +57,10 @@ export function OperationDetails({ operation }: { readonly operation: Operation 
         </>
       )}
       <LabelFigure label={t('assets_dwWithdrawAmount')} value={amount} />
-      <LabelFigure label={t('assets_dwFee')} value={inCoin(operation.free)} />
+      <LabelFigure label={t('assets_dwFee')} value={free && inCoin(free)} />
+      {!canBeApproved(operation) && (
+        <p className="pt-2 text-12 text-warning">{t('security_unknownOperationTips')}</p>
+      )}
     </Card>
   );
 }

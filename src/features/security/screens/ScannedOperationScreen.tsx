@@ -12,7 +12,7 @@ import {
   approveScannedOperation,
   declineScannedOperation,
 } from '../operations/answerScannedOperation';
-import { isKnown } from '../operations/Operation';
+import { canBeApproved } from '../operations/Operation';
 import { OperationDetails } from '../operations/OperationDetails';
 
 /** Something that was begun on another device waits for the user's consent here. */
@@ -45,7 +45,7 @@ export function ScannedOperationScreen({
       bar={<NavigationBar title={t('common_confirmOperation')} />}
       footer={
         <div className="space-y-2">
-          {isKnown(verificationModel) &&
+          {canBeApproved(verificationModel) &&
             (canApprove ? (
               <Button
                 label={t('assets_passkeyAuthentication')}
