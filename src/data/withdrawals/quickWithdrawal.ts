@@ -1,12 +1,13 @@
 import { queryOptions } from '@tanstack/react-query';
 import { Decimal } from '@/lib/decimal';
-import { decimalOrNull, decimalText, lenientList, record, wholeNumber } from '@/lib/read';
+import { decimalOrNull, decimalText, integer, lenientList, record } from '@/lib/read';
 import { dataOrThrow, get } from '@/net/http';
 
 const ON = 1;
 
 const readSettings = record({
-  fastWithdrawSwitch: wholeNumber,
+  /** Always sent: without it nobody knows whether it is off. */
+  fastWithdrawSwitch: integer,
   withdrawValuationPerDayLimit: decimalOrNull,
   /** None before the user has chosen one. */
   withdrawValuationPerTimeLimit: decimalOrNull,

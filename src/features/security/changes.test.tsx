@@ -2,6 +2,7 @@ import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { openApp } from '@/app/testing/openApp';
 import type { AccountTotals } from '@/data/assets/accounts';
+import { anyTime } from '@/data/sending/testing/anyTime';
 import { push } from '@/navigation';
 import { createQueryClient } from '@/net/http';
 import { holdAnswer } from '@/net/http/testing/holdAnswer';
@@ -30,6 +31,8 @@ import { forgetKey } from './authenticator/keptKey';
 import { changeProtection } from './changes/changeProtection';
 import { findProtection } from './changes/protection.lookUp';
 import { hasGrown } from './deletion/agreedSum';
+import { findLink } from './linked/link.lookUp';
+import { findQuickWithdrawal } from './quick/quickWithdrawal.lookUp';
 
 const OLD = 'Tembix2026!';
 const NEW = 'Another2026';
@@ -399,12 +402,29 @@ test('who has no authenticator any more hears how else to end quick withdrawal',
 test('who has chosen no limit yet is led to that before quick withdrawal is switched on', async () => {
   await exchange.begin('authenticator');
   const path = '/web/api/v1/withdraw/config/get_fast_withdraw';
-  const data = { withdrawValuationPerTimeLimitArray: ['100'] };
+  const data = { fastWithdrawSwitch: 0, withdrawValuationPerTimeLimitArray: ['100'] };
   await exchange.begin('default', { answers: [{ path, code: '0', data, times: 9 }] });
   await signInTo(exchange);
   await openApp('/securityWithdrawalHome');
   await page.getByRole('switch', { name: '快捷提币' }).click();
   await expect.element(page.getByRole('button', { name: '100 USDT' })).toBeVisible();
+});
+
+test('what isn’t told of a linked account or of quick withdrawal isn’t taken for “off”', async () => {
+  const unsaid = [
+    ['/customer/api/user/bind/account', [{ thirdLoginType: 'GOOGLE' }]],
+    ['/web/api/v1/withdraw/config/get_fast_withdraw', { withdrawValuationPerTimeLimit: '5' }],
+  ] as const;
+  const answers = unsaid.map(([path, data]) => ({ path, code: '0', data, times: 99 }));
+  await exchange.begin('default', { answers });
+  await signInTo(exchange);
+  await openApp('/thirdBind');
+  await expect.element(page.getByRole('button', { name: '关联', exact: true })).toBeDisabled();
+  const lookUps = [
+    findLink({ type: 'GOOGLE', isLinked: false }),
+    findQuickWithdrawal({ isOn: false, limit: '5' }),
+  ];
+  for (const { find } of lookUps) await expect(find?.(anyTime)).rejects.toThrow();
 });
 
 test.each([

@@ -45,6 +45,6 @@ const unlink = (type: string) =>
 
 /** Links an account of another service, or lets it go. Answers whether that has come about. */
 export async function changeLink({ thirdLoginType, binding }: LinkedAccount): Promise<boolean> {
-  if (!canBeLinked(thirdLoginType)) return false;
+  if (!canBeLinked(thirdLoginType) || binding === null) return false;
   return binding ? unlink(thirdLoginType) : link(thirdLoginType);
 }

@@ -11,8 +11,10 @@ interface Wanted {
 
 export const findLink = lookUp('linkedAccount', {
   title: () => l10nTranslate('mine_personalThirdBind'),
-  find: async ({ type, isLinked }: Wanted) =>
-    (await fetchLinkedAccounts()).some((one) => one.thirdLoginType === type && one.binding) ===
-    isLinked,
+  async find({ type, isLinked }: Wanted) {
+    const account = (await fetchLinkedAccounts()).find((one) => one.thirdLoginType === type);
+    if (account?.binding === null) throw new Error('link unknown');
+    return (account?.binding ?? false) === isLinked;
+  },
   openRecords: () => push('/securityHome'),
 });

@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import {
-  flagOrFalse,
+  flag,
   integer,
   lenientList,
   list,
@@ -14,7 +14,8 @@ import { dataOrThrow, post } from '@/net/http';
 
 const readLinked = record({
   thirdLoginType: text,
-  binding: flagOrFalse,
+  /** Null where it isn't told. */
+  binding: orElse(flag, null),
   title: textOrNull,
   account: (value) => textOrEmpty(value) || '--',
 });

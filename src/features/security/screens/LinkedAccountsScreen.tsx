@@ -36,18 +36,19 @@ function AccountRow({ linked, onChange, isBusy }: AccountRowProps) {
   const { thirdLoginType, title, binding, account } = linked;
   const isPossible = canBeLinked(thirdLoginType);
   const state = isPossible ? 'mine_secureUnbinding' : 'mine_personalThirdBindUnsupported';
+  const notLinked = binding === null ? '--' : t(state);
   return (
     <ListRow
       leading={<ServiceMark type={thirdLoginType} />}
       title={title ?? thirdLoginType}
-      description={binding ? <bdi>{account}</bdi> : t(state)}
+      description={binding ? <bdi>{account}</bdi> : notLinked}
       action={
         <Button
           kind="tonal"
           size="small"
           fit="loose"
           label={t(binding ? 'mine_personalThirdBindUnbind' : 'mine_personalThirdBindBind')}
-          onClick={isPossible && !isBusy ? onChange : undefined}
+          onClick={isPossible && binding !== null && !isBusy ? onChange : undefined}
         />
       }
     />
