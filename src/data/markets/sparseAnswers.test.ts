@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest';
 import { listedOf, readLaunches } from './launches/CoinLaunch';
-import { contractSymbol } from './symbols/MarketSymbol';
-import { readContract } from './symbols/records';
+import { contractSymbol, spotSymbol } from './symbols/MarketSymbol';
+import { readContract, readPair } from './symbols/records';
 import { readShortTicker } from './tickers/Ticker';
 
 describe('of what the exchange leaves out, or writes in another way, the rest still holds', () => {
@@ -24,6 +24,16 @@ describe('of what the exchange leaves out, or writes in another way, the rest st
     expect(contract.record.capitalStartTime).toBe(0);
     const withoutSteps = readContract({ ...sent, coinResultVo: { symbolPricePrecision: 1 } });
     expect(contractSymbol(withoutSteps).depthSteps).toEqual(['1']);
+  });
+
+  test('a pair without decimals takes fractions all the same', () => {
+    const pair = spotSymbol(readPair({ symbol: 'xusdt', name: 'X/USDT', price: '' }), 'USDT');
+    expect(pair).toMatchObject({ pricePrecision: undefined, quantityPrecision: 4 });
+    const whole = spotSymbol(
+      readPair({ symbol: 'xusdt', name: 'X/USDT', price: 0, volume: 0 }),
+      '',
+    );
+    expect(whole).toMatchObject({ pricePrecision: 0, quantityPrecision: 0 });
   });
 
   test.each([

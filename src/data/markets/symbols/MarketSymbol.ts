@@ -14,8 +14,8 @@ export interface MarketSymbol<Market extends MarketType = MarketType> {
   readonly symbol: string;
   readonly base: string;
   readonly quote: string;
-  /** Decimals of a price; some contracts come without: their prices are shown as they were sent. */
-  readonly pricePrecision: Market extends 'spot' ? number : number | undefined;
+  /** Decimals of a price; undefined where the exchange names none: prices are shown as they were sent. */
+  readonly pricePrecision: number | undefined;
   /** Decimals of a quantity in coins. */
   readonly quantityPrecision: number;
   /** The steps by which the order book can be merged. */
@@ -38,14 +38,16 @@ const stepsOf = (listed: readonly string[], usual: string) => {
 
 /** Of a contract about which the exchange says no more than its name and size. */
 const USUAL_PLACES = 2;
+/** Of a pair that comes without. */
+const USUAL_QUANTITY_PLACES = 4;
 
 export const spotSymbol = (pair: SpotRecord, quote: string): MarketSymbol<'spot'> => ({
   market: 'spot',
   symbol: pair.symbol.toUpperCase(),
   base: pair.name.split('/', 1)[0] ?? '',
   quote,
-  pricePrecision: pair.price,
-  quantityPrecision: pair.volume,
+  pricePrecision: pair.price ?? undefined,
+  quantityPrecision: pair.volume ?? USUAL_QUANTITY_PLACES,
   depthSteps: stepsOf(pair.depth.split(','), '0.01'),
   multiplier: '1',
   openTime: pair.openTime,

@@ -21,9 +21,9 @@ export const readPair = record({
   /** Base and quote coin, as in "BTC/USDT". */
   name: text,
   /** Decimals of a price. */
-  price: optional(precision, 0),
+  price: unlessEmpty(precision, null),
   /** Decimals of a quantity. */
-  volume: optional(precision, 0),
+  volume: unlessEmpty(precision, null),
   /** The steps by which the order book can be merged, joined with ",". */
   depth: orElse(text, ''),
   sort: orElse(integer, 0),

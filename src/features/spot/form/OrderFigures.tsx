@@ -18,7 +18,7 @@ export function OrderFigures({ form }: FormProps) {
   const places = useCoin(sideCoin)?.showPrecision ?? USUAL_PLACES;
   const received = isBuy
     ? { coin: base, places: form.quantityPrecision }
-    : { coin: quote, places: form.pricePrecision };
+    : { coin: quote, places: form.amountPrecision };
   const shown = (value: string | null | undefined, decimals: number) =>
     value ? formatDecimal(value, decimals) : '--';
   return (

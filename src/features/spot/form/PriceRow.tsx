@@ -8,6 +8,9 @@ import type { FormProps } from './SideAndType';
 import { changeFilledPrice } from './spotOrderForms';
 import { WorthField } from './WorthField';
 
+/** Where nobody knows the decimals of a pair's prices, any may be typed. */
+const MOST_PLACES = 8;
+
 interface PriceRowProps extends FormProps {
   readonly switchesType: boolean;
 }
@@ -64,7 +67,7 @@ function PriceInput({ form }: FormProps) {
       labelInside
       value={price}
       onChange={typePrice}
-      decimals={pricePrecision}
+      decimals={pricePrecision ?? MOST_PLACES}
     />
   );
 }

@@ -35,7 +35,8 @@ interface Share {
 
 /** What the form's numbers depend on. */
 export interface OrderMarket {
-  readonly pricePrecision: number;
+  /** Decimals of an amount in the quote coin. */
+  readonly amountPrecision: number;
   readonly quantityPrecision: number;
   /** Empty until the first ticker has come. */
   readonly lastPrice: string;
@@ -44,11 +45,11 @@ export interface OrderMarket {
   readonly unit: SpotOrderUnit;
 }
 
-type Precisions = Pick<OrderMarket, 'pricePrecision' | 'quantityPrecision'>;
+type Precisions = Pick<OrderMarket, 'amountPrecision' | 'quantityPrecision'>;
 
 export const precisionsOf = (pair: MarketSymbol<'spot'> | undefined): Precisions => ({
-  pricePrecision: pair?.pricePrecision ?? 2,
-  quantityPrecision: pair?.record.volume ?? 4,
+  amountPrecision: pair?.pricePrecision ?? 2,
+  quantityPrecision: pair?.quantityPrecision ?? 4,
 });
 
 export const emptyForm = (isBuy: boolean): SpotOrderForm => ({
@@ -92,7 +93,7 @@ export function typeQuantity(
   const typed = { ...clearVolume(form), quantity, entered: 'quantity' } as const;
   if (quantity === '' || !form.isLimit || price.isZero()) return typed;
   const amount = toDecimalOrZero(quantity).times(price);
-  return { ...typed, amount: cut(amount, precisions.pricePrecision) };
+  return { ...typed, amount: cut(amount, precisions.amountPrecision) };
 }
 
 export function typeAmount(
@@ -145,7 +146,7 @@ export function givePrice(
  */
 export function moveRatio(form: SpotOrderForm, ratio: number, market: OrderMarket): SpotOrderForm {
   const { isBuy } = form;
-  const { available, pricePrecision, quantityPrecision } = market;
+  const { available, amountPrecision, quantityPrecision } = market;
   const price = priceOf(form, market);
   if (available === null || !canTakeShare(form, price)) {
     return { ...clearVolume(form), share: { ratio, of: null } };
@@ -155,10 +156,10 @@ export function moveRatio(form: SpotOrderForm, ratio: number, market: OrderMarke
   // To buy, the share is an amount and the quantity follows from it; to sell, the other way round.
   if (price.isZero()) {
     const type = isBuy ? typeAmount : typeQuantity;
-    return { ...type(form, cut(part, isBuy ? pricePrecision : quantityPrecision), market), share };
+    return { ...type(form, cut(part, isBuy ? amountPrecision : quantityPrecision), market), share };
   }
   const quantity = cut(isBuy ? part.div(price) : part, quantityPrecision);
-  const amount = cut(isBuy ? part : price.times(quantity), pricePrecision);
+  const amount = cut(isBuy ? part : price.times(quantity), amountPrecision);
   const entered = isBuy ? 'amount' : 'quantity';
   // Of a share that had to wait, the price may only just be typed.
   const keepsAmount = isBuy && form.isLimit && form.share?.of === null;

@@ -33,7 +33,7 @@ export function QuantityInput({ form, onUnitClick }: InputProps) {
 /** For how much of the quote coin. */
 export function AmountInput({ form, onUnitClick }: InputProps) {
   const t = useText();
-  const { quote, amount, pricePrecision, typeAmount } = form;
+  const { quote, amount, amountPrecision, typeAmount } = form;
   return (
     <WorthField
       coin={quote}
@@ -41,7 +41,7 @@ export function AmountInput({ form, onUnitClick }: InputProps) {
       labelInside
       value={amount}
       onChange={typeAmount}
-      decimals={pricePrecision}
+      decimals={amountPrecision}
       unit={quote}
       onUnitClick={onUnitClick}
     />

@@ -53,5 +53,5 @@ export function mostTradable(form: SpotOrderForm, market: OrderMarket): string |
   const available = toDecimalOrZero(market.available);
   return form.isBuy
     ? available.div(price).toFixed(market.quantityPrecision, Decimal.ROUND_DOWN)
-    : available.times(price).toFixed(market.pricePrecision, Decimal.ROUND_DOWN);
+    : available.times(price).toFixed(market.amountPrecision, Decimal.ROUND_DOWN);
 }

@@ -15,7 +15,7 @@ import {
 } from './SpotOrderForm';
 
 const MARKET: OrderMarket = {
-  pricePrecision: 2,
+  amountPrecision: 2,
   quantityPrecision: 5,
   lastPrice: '96400',
   available: '1000',
@@ -65,7 +65,7 @@ describe('a limit order', () => {
   });
 
   test('promises for a sale what the quantity brings that is sold', () => {
-    const market = { ...MARKET, pricePrecision: 2, quantityPrecision: 4, available: '0.26607' };
+    const market = { ...MARKET, amountPrecision: 2, quantityPrecision: 4, available: '0.26607' };
     const sale = form({ isBuy: false, price: '96400' });
     expect(moveRatio(sale, 100, market)).toMatchObject({ quantity: '0.2660', amount: '25642.40' });
     const half = moveRatio({ ...sale, isLimit: false }, 50, { ...market, lastPrice: '96400.37' });
@@ -74,7 +74,7 @@ describe('a limit order', () => {
   });
 
   test('never takes more than there is, to the last digit', () => {
-    const market = { ...MARKET, pricePrecision: 13, quantityPrecision: 0, available: '0.1' };
+    const market = { ...MARKET, amountPrecision: 13, quantityPrecision: 0, available: '0.1' };
     const all = moveRatio(form({ price: '0.0000000026999' }), 100, market);
     const { price, quantity } = all;
     const spent = spentBy({ side: 'BUY', price, volume: quantity, symbol: 'X', type: '1' });

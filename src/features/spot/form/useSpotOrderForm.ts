@@ -56,6 +56,8 @@ export function useSpotOrderForm(kind: SpotFormKind) {
     symbol,
     base,
     quote,
+    /** Undefined where the pair comes without: any may be typed. */
+    pricePrecision: pair ? pair.pricePrecision : market.amountPrecision,
     isPriceLive,
     /** The coin that the order spends, by its own name, and what the user has of it, if that is known. */
     sideCoin,

@@ -30,7 +30,7 @@ export function marketOrder(
   const order = { side, price: null, symbol, type: '2' } as const;
   if (isBuy === (market.unit === 'amount'))
     return { ...order, volume: enteredVolume(form, market) };
-  const places = isBuy ? market.pricePrecision : market.quantityPrecision;
+  const places = isBuy ? market.amountPrecision : market.quantityPrecision;
   const volume = partOf(form) ?? volumeOf(form, market)?.[isBuy ? 'amount' : 'quantity'];
   return volume ? { ...order, volume: volume.toFixed(places, Decimal.ROUND_DOWN) } : null;
 }
