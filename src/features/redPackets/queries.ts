@@ -1,4 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
+import type { Coin } from '@/data/markets';
 import { fetchRecords, listOrNone, type RecordSource, recordPages } from '@/data/paging';
 import {
   amountText,
@@ -27,11 +28,17 @@ const readCoins = lenientList(
   record({
     coinSymbol: textForm,
     balance: decimalOrNull,
-    precision: orElse(integerBetween(0, 18), 0),
+    /** Decimals of an amount; null where those of the coin count. */
+    precision: orElse(integerBetween(0, 18), null),
   }),
 );
 
 export type PacketCoin = ReturnType<typeof readCoins>[number];
+
+const USUAL_DECIMALS = 6;
+
+export const decimalsOf = (option: PacketCoin | undefined, coin: Coin | undefined): number =>
+  option?.precision ?? coin?.showPrecision ?? USUAL_DECIMALS;
 
 /** The coins that can be sent. */
 export const packetCoinsQuery = queryOptions({

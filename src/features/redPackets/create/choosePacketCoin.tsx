@@ -3,15 +3,16 @@ import { formatDecimal } from '@/lib/numbers';
 import { l10nTranslate } from '@/texts';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
 import { chooseFromSearch } from '@/ui-kit/SearchSheet/chooseFromSearch';
-import type { PacketCoin } from '../queries';
+import { decimalsOf, type PacketCoin } from '../queries';
 
-const itemOf = ({ coinSymbol, balance, precision }: PacketCoin) => {
+const itemOf = (option: PacketCoin) => {
+  const { coinSymbol, balance } = option;
   const info = findCoin(coinSymbol);
   return {
     code: coinSymbol,
     label: info?.showName || coinSymbol,
     leading: <CoinIcon coin={coinSymbol} source={info?.icon} size={24} />,
-    detail: balance === null ? '--' : formatDecimal(balance, precision),
+    detail: balance === null ? '--' : formatDecimal(balance, decimalsOf(option, info)),
   };
 };
 

@@ -15,10 +15,9 @@ import {
 import { untilLoaded } from '@/net/http';
 import { storedChoice, useChoice } from '@/platform/storage';
 import { useText } from '@/texts';
-import { type PacketCoin, worthQuery } from '../queries';
+import { decimalsOf, type PacketCoin, worthQuery } from '../queries';
 import type { PacketOrder } from './sendPacket';
 
-const USUAL_DECIMALS = 6;
 const USUAL_COUNT = '5';
 
 /** Whoever sends one again mostly wants the same kind. */
@@ -43,7 +42,7 @@ export function usePacketForm(coins: readonly PacketCoin[]) {
   const coin = chosen || coins[0]?.coinSymbol || '';
   const option = coins.find(({ coinSymbol }) => coinSymbol === coin);
   const info = useCoin(coin);
-  const decimals = option?.precision ?? info?.showPrecision ?? USUAL_DECIMALS;
+  const decimals = decimalsOf(option, info);
   const available = tryParseDecimal(useCoinBalance(coin)?.normalBalance);
   const isAmount = toDecimalOrZero(amount).gt(0);
 
