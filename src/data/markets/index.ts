@@ -42,7 +42,13 @@ export { usePacedOrder } from './lists/usePacedOrder';
 export { type Listed, MARKET_TYPES, type MarketType, marketTypeOf } from './MarketType';
 export { silenceOf } from './marketSources';
 export { useMiniChart } from './miniCharts';
-export { formatPriceToStep, type OrderBook, type OrderBookLevel, useOrderBook } from './orderBooks';
+export {
+  bestPrices,
+  formatPriceToStep,
+  type OrderBook,
+  type OrderBookLevel,
+  useOrderBook,
+} from './orderBooks';
 export { startMarkets } from './startMarkets';
 export { areSymbolsFresh, loadedSymbols, reloadSymbols } from './symbols/loadSymbols';
 export type { MarketSymbol } from './symbols/MarketSymbol';

@@ -5,6 +5,7 @@ import { stubSockets } from '@/net/streams/testing/stubSockets';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
 import { latestDeals } from './deals';
 import {
+  bestPrices,
   formatPriceToStep,
   mergeLevels,
   orderBookKey,
@@ -77,6 +78,26 @@ test('a whole step makes one level of several', () => {
     ],
   });
   expect(mergeLevels(book, '0.1')).toEqual(book);
+});
+
+test('a best price is one that was sent, and none where the exchange has merged them all', () => {
+  const [asks, bids] = [[['1.9', '1']], [['1.8', '2']]] as const;
+  expect(bestPrices({ asks, bids }, '1', 2)).toEqual({ ask: '1.9', bid: '1.8' });
+  const whole = { asks: [['2', '1']], bids: [['1.0', '2']] } as const;
+  expect(bestPrices(whole, '1', 2)).toEqual({});
+  expect(bestPrices(whole, '0.1', 2)).toEqual({ ask: '2', bid: '1.0' });
+  expect(bestPrices(whole, '1', 0)).toEqual({ ask: '2', bid: '1.0' });
+});
+
+test('levels of a contract come apart at a whole step', async () => {
+  const key = orderBookKey('BTCUSDT', '10');
+  const stop = orderBooks.future.subscribe(key, () => {});
+  await expect.poll(() => orderBooks.future.get(key)).toBeDefined();
+  const { sent, asks } = orderBooks.future.get(key) ?? {};
+  expect(Number(asks?.[0]?.[0]) % 10).toBe(0);
+  const best = sent && bestPrices(sent, '10', 2);
+  expect(Number(best?.ask) - Number(best?.bid)).toBeLessThan(1);
+  stop();
 });
 
 test.each([

@@ -58,6 +58,18 @@ export function mergeLevels({ asks, bids }: OrderBook, step: string): OrderBook 
   return { asks: merge(asks), bids: merge(bids) };
 }
 
+const hasFraction = ([price]: OrderBookLevel) => /\.\d*[1-9]/.test(price);
+
+/**
+ * What can be bought and sold at now, from a book as it was sent. At a whole step the exchange may have merged
+ * a contract's levels itself: then no price has its decimals, and the best ones aren't known.
+ */
+export function bestPrices({ asks, bids }: OrderBook, step: string, decimals: number | undefined) {
+  const isMerged =
+    !step.includes('.') && Boolean(decimals) && ![...asks, ...bids].some(hasFraction);
+  return isMerged ? {} : { ask: asks[0]?.[0], bid: bids[0]?.[0] };
+}
+
 /** Enough to find the last books of a page that is returned to. */
 const KEPT = 4;
 
@@ -65,6 +77,8 @@ const KEPT = 4;
 export const orderBookKey = (symbol: string, step: string) => step && `${symbol} ${step}`;
 
 interface KnownBook extends OrderBook {
+  /** The same before the app has merged anything. */
+  readonly sent: OrderBook;
   /** False for what is known from earlier: good to look at, but nobody should order by that. */
   readonly isLive: boolean;
 }
@@ -77,8 +91,9 @@ function booksOf(market: MarketType) {
       if (!step) return () => {};
       return followPresent({ market, symbol }, `depth_${step}`, {
         onFrame: ({ tick, data }) => {
-          const book = readOrderBook(tick ?? data);
-          publish({ ...(market === 'future' ? mergeLevels(book, step) : book), isLive: true });
+          const sent = readOrderBook(tick ?? data);
+          const book = market === 'future' ? mergeLevels(sent, step) : sent;
+          publish({ ...book, sent, isLive: true });
         },
         markOld: () => {
           const last = books.get(key);

@@ -15,7 +15,7 @@ import {
   useOrderUnit,
 } from '@/data/futures/account';
 import { availableFor, useOpenFuturesOrders, usesBonus } from '@/data/futures/orders';
-import { knownSymbols, useFullTicker, useOrderBook } from '@/data/markets';
+import { bestPrices, knownSymbols, useFullTicker, useOrderBook } from '@/data/markets';
 import { tryParseDecimal } from '@/lib/decimal';
 import { type Figure, marginKept, positionValue, type Side, sumOf } from '@/lib/futures';
 import { useChoice } from '@/platform/storage';
@@ -59,7 +59,7 @@ function useOrderSetting(
   isAtBest: boolean,
   { funds, bonus, isBonusBarred }: ReturnType<typeof useOrderFunds>,
 ): OrderSetting | null {
-  const { symbol, quote, depthSteps } = contract;
+  const { symbol, quote, pricePrecision } = contract;
   const config = useFuturesConfig(contract).data;
   const unit = useOrderUnit();
   const strategy = useOrderStrategy();
@@ -71,8 +71,9 @@ function useOrderSetting(
   const last = useFullTicker('future', symbol, (ticker) => ticker?.close);
   const mark = useFullTicker('future', symbol, (ticker) => ticker?.signPrice);
   // Merged to a coarser step a book has no best price.
-  const known = useOrderBook('future', symbol, isAtBest ? (depthSteps[0] ?? '') : '');
-  const book = known?.isLive ? known : null;
+  const step = isAtBest ? (contract.depthSteps[0] ?? '') : '';
+  const book = useOrderBook('future', symbol, step);
+  const best = book?.isLive ? bestPrices(book.sent, step, pricePrecision) : {};
   const isBonusUsed = useChoice(usesBonus);
   if (!config) return null;
   const resting = orders?.filter((one) => one.symbol === symbol && one.open === 'OPEN');
@@ -83,8 +84,8 @@ function useOrderSetting(
     strategy,
     prices: {
       last: tryParseDecimal(last),
-      bestAsk: tryParseDecimal(book?.asks[0]?.[0]),
-      bestBid: tryParseDecimal(book?.bids[0]?.[0]),
+      bestAsk: tryParseDecimal(best.ask),
+      bestBid: tryParseDecimal(best.bid),
     },
     markPrice: tryParseDecimal(mark),
     available: availableFor(funds, isBonusBarred || !isBonusUsed, money),
