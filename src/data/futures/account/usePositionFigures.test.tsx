@@ -1,9 +1,11 @@
 import { expect, test } from 'vitest';
 import { renderHook } from 'vitest-browser-react';
+import { reloadSymbols } from '@/data/markets';
+import { Decimal } from '@/lib/decimal';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { futuresPublicStream } from '@/net/streams';
 import { readFuturesPosition } from './FuturesPosition';
-import { useMarkPrice, usePositionProfit } from './usePositionFigures';
+import { useMarginRatio, useMarkPrice, usePositionProfit } from './usePositionFigures';
 
 test('a position in a contract that is no longer listed shows what was sent', async () => {
   await openExchange();
@@ -35,4 +37,23 @@ test('while the prices of a contract are away, the newest one that is known coun
   expect(Number(result.current)).toBeGreaterThan(1);
   await rerender(send());
   expect(String(result.current)).toBe('1');
+});
+
+test('a position without a margin mode is measured by its own margin', async () => {
+  await openExchange();
+  await reloadSymbols('future');
+  const position = readFuturesPosition({
+    id: 1,
+    symbol: 'BTC-USDT',
+    orderSide: 'BUY',
+    positionVolume: '500',
+    openAvgPrice: '60000',
+    openAmount: '1500',
+    indexPrice: '58800',
+    keepRate: '0.004',
+    maxFeeRate: '0.00075',
+  });
+  const account = { balance: new Decimal(5000), positions: [position] };
+  const { result } = await renderHook(() => useMarginRatio(position, account));
+  await expect.poll(() => Number(result.current)).toBeGreaterThan(0);
 });

@@ -86,7 +86,8 @@ export function useMarginRatio(
   position: FuturesPosition,
   { balance, positions }: MarginAccount,
 ): Figure {
-  const isIsolated = position.positionType === 'isolated';
+  // Without a mode it counts as isolated: then it is measured by its own margin.
+  const isIsolated = position.positionType !== 'cross';
   const contracts = useSymbolTable('future', ({ bySymbol }) => bySymbol);
   const together = isIsolated
     ? [position]
