@@ -1,4 +1,9 @@
-import { type FuturesPosition, type MarginAccount, readMarginMode } from '@/data/futures/account';
+import {
+  contractIdOf,
+  type FuturesPosition,
+  type MarginAccount,
+  readMarginMode,
+} from '@/data/futures/account';
 import { COPIED_RATES } from '@/lib/copying';
 import { tryParseDecimal } from '@/lib/decimal';
 import { sumOf, whenKnown } from '@/lib/futures';
@@ -46,11 +51,12 @@ const readOpen = record({
 /** A copied position is one of futures, in an account of its own. */
 const readCopyPosition: Reader<FuturesPosition> = (value) => {
   const position = readOpen(value);
+  const symbol = position.symbol.replaceAll('-', '');
   return {
     heardAt: Date.now(),
     id: position.positionId,
-    contractId: position.contractId ?? 0,
-    symbol: position.symbol.replaceAll('-', ''),
+    contractId: position.contractId || contractIdOf(symbol),
+    symbol,
     marginCoin: COIN,
     orderSide: position.side,
     positionType: position.positionType,
@@ -106,7 +112,7 @@ export function marginAccountOf(
 ): MarginAccount {
   const balance = tryParseDecimal(settings?.subAccountBalance);
   const isolated = sumOf(
-    positions.filter(({ positionType }) => positionType === 'isolated'),
+    positions.filter(({ positionType }) => positionType !== 'cross'),
     ({ openAmount }) => tryParseDecimal(openAmount),
   );
   return {

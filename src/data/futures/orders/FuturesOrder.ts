@@ -37,6 +37,8 @@ export const OrderStatus = { open: 1, filled: 2, partlyFilled: 3, cancelled: 4 }
 /** What standard and trigger orders have in common, under the exchange's own names. */
 export interface FuturesOrderBase {
   readonly id: string;
+  /** Whether requests know the order by this `id`: some records have no more than a number of their own. */
+  readonly isNamed: boolean;
   /** 0 where nobody knows: then the order can't be named in a request. */
   readonly contractId: number;
   /** Without a separator: BTCUSDT. */
@@ -146,7 +148,7 @@ const readFields = record({
 export const readEndedFuturesOrder: Reader<FuturesOrder> = (value) => {
   const { id, orderId, ...order } = readFields(value);
   const contractId = order.contractId || contractIdOf(order.symbol);
-  return { ...order, contractId, id: orderId || id };
+  return { ...order, contractId, id: orderId || id, isNamed: orderId !== '' };
 };
 
 export const readFuturesOrder: Reader<FuturesOrder> = (value) => {

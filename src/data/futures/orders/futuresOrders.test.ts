@@ -34,7 +34,12 @@ const ORDER: FuturesOrderRequest = {
 test('an order is there whatever is missing; only 2 makes its position a separate one', () => {
   const order = readFuturesOrder({ orderId: '1234567890123456789', mergeSplitMode: 0 });
   expect(order).toMatchObject({ side: null, open: null, mergeSplitMode: 'merged', contractId: 0 });
-  expect(readFuturesOrder({ id: 1, mergeSplitMode: 2 }).mergeSplitMode).toBe('separate');
+  expect(order.isNamed).toBe(true);
+  expect(readFuturesOrder({ id: 1, mergeSplitMode: 2 })).toMatchObject({
+    id: '1',
+    isNamed: false,
+    mergeSplitMode: 'separate',
+  });
 });
 
 test.each([

@@ -14,6 +14,7 @@ import { Button } from '@/ui-kit/Button/Button';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
+import { showToast } from '@/ui-kit/Toast/showToast';
 import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
 import {
   contractFigures,
@@ -70,6 +71,8 @@ function CopyPositionCard({ uid, position, account }: CopyPositionCardProps) {
   const reload = useReloadCopying();
   const figures = contractFigures(contract);
   async function closeAtMarket() {
+    // Without its contract no request can name it.
+    if (position.contractId === 0) return showToast(t('trade_detailsMissing'));
     const isAgreed = await confirm({
       title: t('trade_closeAll'),
       message: `${positionName(position)}\n${t('trade_closeCopiedTips')}`,

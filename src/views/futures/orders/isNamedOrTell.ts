@@ -10,7 +10,8 @@ export function isNamedOrTell(
   order: FuturesOrderBase,
   ...needs: readonly ('open' | 'side' | 'volume')[]
 ): boolean {
-  if (order.contractId !== 0 && needs.every((name) => order[name] !== null)) return true;
+  const isNamed = order.isNamed && order.contractId !== 0;
+  if (isNamed && needs.every((name) => order[name] !== null)) return true;
   showToast(l10nTranslate('trade_detailsMissing'));
   return false;
 }
