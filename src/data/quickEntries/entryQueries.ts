@@ -49,7 +49,8 @@ export function readCatalogue(value: unknown): EntryCatalogue {
   const slots = integerOf(choice.maxSlots);
   return {
     ...readChoice(choice),
-    mostChosen: slots === undefined ? null : mostChosenOf(slots),
+    // 0 is the least here; for everybody it means that nothing is said.
+    mostChosen: slots === undefined ? null : mostChosenOf(Math.max(slots, 1)),
     entries: listOf(categories).flatMap((category, categorySort) => {
       const fields = fieldsOf(category);
       return readQuickEntries(fields.entries, { category: fields, categorySort });

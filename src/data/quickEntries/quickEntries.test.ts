@@ -177,6 +177,7 @@ test('users see what they have chosen, in their order, as far as it still exists
     chosen: [{ id: 8, categoryName: 'Own' }],
   });
   expect(own.all.map(({ title }) => title)).toEqual(['Seven', 'Eight']);
+  expect(readCatalogue({ selected: { maxSlots: 0 } }).mostChosen).toBe(1);
   const few = { ...config, mostChosen: 2 };
   const catalogue = readCatalogue({ selected: { items: [1, 2, 3] } });
   expect(arrangeEntries(few, { ...user, catalogue }).chosen).toHaveLength(2);

@@ -16,7 +16,8 @@ export function bonusShare({ trading, ...sent }: BonusRatios): Decimal {
   const percents = [
     sent.bonusRatio,
     sent.percentage,
-    sent.realMarginRatio && notBelowZero(ONE.times(100).minus(sent.realMarginRatio)),
+    // Without a part of own money it says nothing.
+    sent.realMarginRatio?.gt(0) ? notBelowZero(ONE.times(100).minus(sent.realMarginRatio)) : null,
   ];
   const first = percents.find((percent) => percent?.gt(0));
   return first ? minDecimal(first.div(100), ONE) : ZERO;

@@ -213,6 +213,7 @@ const money: Row[] = [
     '310',
   ],
   ['share from the own part', f.bonusShare({ trading: false, realMarginRatio: d('80') }), '0.2'],
+  ['no own part', f.bonusShare({ trading: false, realMarginRatio: d('0') }), '0'],
   ['most with half a bonus', f.mostWithBonus(d('100'), d('300'), half), '200'],
   ['most with a small bonus', f.mostWithBonus(d('100'), d('10'), d('0.2')), '110'],
   ['paid by the bonus', paid.byBonus, '9'],

@@ -5,8 +5,11 @@ import { copyingKey } from '../recordPages';
 
 const readLimits = record({
   followCapitalMin: amountText,
-  /** Null for none. */
-  followCapitalMax: decimalOrNull,
+  /** Null for none, which 0 says, too. */
+  followCapitalMax: (value) => {
+    const most = decimalOrNull(value);
+    return Number(most) > 0 ? most : null;
+  },
 });
 
 /** Between which sums a copy can be, in USDT. */
