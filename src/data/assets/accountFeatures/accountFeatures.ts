@@ -40,8 +40,11 @@ const checks = {
 /** Whether the user has agreed to the risks of earn products. */
 const earnConsentQuery = check('earnConsent', (signal) => askForEarnConsent(signal));
 
+/** An answer that says nothing means that the user hasn't. */
 export const askForEarnConsent = (signal?: AbortSignal): Promise<boolean> =>
-  get('/api/earn/consent/check', { read: flag, ...(signal && { signal }) }).then(dataOrThrow);
+  get('/api/earn/consent/check', { read: flag, ...(signal && { signal }) }).then((answer) =>
+    dataOrThrow(answer, false),
+  );
 
 /** From what is known, or else from the exchange; fails when it can't be had. */
 export const fetchEarnConsent = (client: QueryClient) => client.ensureQueryData(earnConsentQuery);
