@@ -77,12 +77,15 @@ test('the way on stays closed, and says why, until what is chosen can be bought'
   await expect.element(next).toBeDisabled();
 });
 
-test('limits that cannot be had are asked for again', async () => {
-  const answers = [{ path: `${SHOP}/cryptoFiatMethod`, code: '5', msg: '稍后再来', times: 9 }];
+test.each([
+  ['are refused', { code: '5', msg: '稍后再来' }, '稍后再来'],
+  ['come without a list', { code: '0', data: { returnCode: '1' } }, '重新加载'],
+])('limits that %s are asked for again', async (_, answer, told) => {
+  const answers = [{ path: `${SHOP}/cryptoFiatMethod`, ...answer, times: 9 }];
   await exchange.begin('default', { answers });
   const { amount, next, shown, button } = await open();
   await next.click();
-  await shown('稍后再来').toBeVisible();
+  await shown(told).toBeVisible();
   await amount.fill('100');
   await expect.element(next).toBeDisabled();
   await exchange.begin('default');

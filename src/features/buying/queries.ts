@@ -3,12 +3,14 @@ import { limitsOf } from '@/lib/buying';
 import {
   decimalOrNull,
   decimalOrZero,
+  flagOrFalse,
   integer,
   lenientList,
   orElse,
   positiveDecimal,
   type Reader,
   record,
+  sentList,
   text,
   textForm,
   textOrEmpty,
@@ -85,15 +87,14 @@ export const coinsQuery = queryOptions({
   queryFn: ({ signal }) => ask(`${SHOP}/cryptoCurrency`, lenientList(readCoin), signal),
 });
 
-const readWays = provided(
-  lenientList(
-    record({
-      payWayCode: textForm,
-      minPurchaseAmount: decimalOrZero,
-      maxPurchaseAmount: decimalOrNull,
-    }),
-  ),
-);
+const readWay = record({
+  payWayCode: textForm,
+  minPurchaseAmount: decimalOrZero,
+  maxPurchaseAmount: decimalOrNull,
+});
+
+/** No list means that there are no ways to pay only where the provider has found what it was asked for. */
+const readWays = record({ success: flagOrFalse, data: orElse(sentList(readWay), null) });
 
 export interface Choice {
   readonly payment: BuyCryptoFiatCurrency;
@@ -109,7 +110,8 @@ export const limitsQuery = ({ payment, coin }: Choice) =>
       const { crypto, network } = coin;
       const body = { crypto, fiat: payment.currency, network, side: 'BUY' };
       const answer = await post(`${SHOP}/cryptoFiatMethod`, { body, read: readWays, signal });
-      return limitsOf(dataOrThrow(answer).data, payment.pay_way_code);
+      const { success, data } = dataOrThrow(answer);
+      return data || success ? limitsOf(data ?? [], payment.pay_way_code) : null;
     },
   });
 
