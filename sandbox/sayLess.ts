@@ -37,9 +37,10 @@ const isPosition = (record: object) => 'positionVolume' in record || 'openAvgPri
 /** A missing one of these means something else than its default. */
 const MEANINGFUL: readonly (readonly [where: RegExp, names: readonly string[]])[] = [
   [/./, ['isFull', 'switch', 'tagType', 'showPrecision', 'openContract', 'isUS']],
-  [/./, ['claimed', 'maxVipLevel', 'homeVisible']],
+  [/./, ['claimed', 'maxVipLevel', 'homeVisible', 'fastWithdrawSwitch', 'binding']],
+  [/scan.qrcode/, ['operationType', 'free']],
   [/withdraw|deposit/, ['status']],
-  [/public_info/, ['depositOpen', 'withdrawOpen']],
+  [/public_info/, ['depositOpen', 'withdrawOpen', 'price', 'volume']],
   [/^\/?follow/, ['leaderApplyStatus', 'updateApplyStatus', 'minBalance']],
   [/^\/?follow/, ['enableFollowers', 'enableAum', 'enablePositionSize', 'enableContractOrder']],
   [/follow.*leader.*history/, ['status']],
