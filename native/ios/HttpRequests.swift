@@ -60,6 +60,12 @@ class HttpRequests: NSObject, URLSessionDataDelegate {
             task: task, followsRedirects: call["followsRedirects"] as? Bool ?? false, body: body)
         task.resume()
         if isFresh { session.finishTasksAndInvalidate() }
+        // An order that leaves late buys at the price of then. After the phone has slept this is when the app returns.
+        guard body != nil, let latest = call["leavesBefore"] as? NSNumber else { return }
+        let left = latest.doubleValue / 1000 - Date().timeIntervalSince1970
+        DispatchQueue.main.asyncAfter(wallDeadline: .now() + left) {
+            if task.countOfBytesSent == 0 { task.cancel() }
+        }
     }
 
     /// Of what the app has cancelled it hears nothing more.

@@ -60,6 +60,11 @@ class ShellChannelsPlugin: CAPPlugin, CAPBridgedPlugin {
         notifyListeners(channel, data: call, retainUntilConsumed: true)
     }
 
+    /// The app's calls come from another thread, and what waits for a listener is kept in plain lists.
+    override func addListener(_ call: CAPPluginCall) {
+        DispatchQueue.main.sync { super.addListener(call) }
+    }
+
     @objc func invoke(_ call: CAPPluginCall) {
         guard let handler = handlers[call.getString("channel", "")] else {
             call.unimplemented("No such channel")

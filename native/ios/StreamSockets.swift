@@ -62,6 +62,15 @@ class StreamSockets: NSObject, URLSessionWebSocketDelegate {
         tell("open", ["id": webSocketTask.taskDescription ?? ""])
     }
 
+    /// It would take the token along to another host.
+    func urlSession(
+        _ session: URLSession, task: URLSessionTask,
+        willPerformHTTPRedirection response: HTTPURLResponse, newRequest request: URLRequest,
+        completionHandler: @escaping (URLRequest?) -> Void
+    ) {
+        completionHandler(nil)
+    }
+
     func urlSession(_ session: URLSession, task: URLSessionTask, didCompleteWithError error: Error?) {
         guard let id = task.taskDescription, sockets.removeValue(forKey: id) != nil else { return }
         tell("close", ["id": id])

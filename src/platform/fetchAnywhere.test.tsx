@@ -7,7 +7,12 @@ const ADDRESS = 'https://api.exchange.test/orders';
 
 interface Call {
   readonly method: string;
-  readonly args: { readonly id: string; readonly body?: string; readonly headers: HeadersInit };
+  readonly args: {
+    readonly id: string;
+    readonly body?: string;
+    readonly headers: HeadersInit;
+    readonly leavesBefore?: number;
+  };
 }
 
 const calls: Call[] = [];
@@ -124,6 +129,20 @@ test('an order leaves before the phone can fall asleep over it', async () => {
   for (let step = 0; step < 100; step += 1) await null;
   expect(methods()).toEqual(['open', 'open']);
   await order;
+});
+
+test('what the exchange is asked leaves within 15 seconds of the tap; photos and pictures may be late', async () => {
+  const headers = { timestamp: '1700000000000' };
+  const photo = new FormData();
+  for (const request of [
+    { method: 'POST', body: 'order', headers },
+    { headers },
+    { method: 'POST', body: photo, headers },
+    {},
+  ])
+    await fetchAnywhere(ADDRESS, request);
+  const latest = calls.map(({ args }) => args.leavesBefore);
+  expect(latest).toEqual([1700000015000, 1700000015000, undefined, undefined]);
 });
 
 test('what ends without an answer, or in the middle of one, is a failure', async () => {

@@ -111,6 +111,18 @@ async function contentOf(request: Request, body: BodyInit): Promise<string> {
   return address.slice(address.lastIndexOf(',') + 1);
 }
 
+/** Whoever has asked the exchange waits no longer than this for the first word. */
+const TOO_LATE_MS = 15_000;
+
+/**
+ * When the exchange was asked; a change says by it when it was tapped. Pictures have no such time, and photos
+ * take theirs.
+ */
+function latestOf({ headers }: Request, body: BodyInit | null) {
+  const asked = Number(headers.get('timestamp'));
+  return asked > 0 && !(body instanceof FormData) && { leavesBefore: asked + TOO_LATE_MS };
+}
+
 /** `fetch` by the native shell, whom no server has to give leave. Of the headers only the type comes back. */
 export async function fetchByShell(
   address: string,
@@ -126,6 +138,7 @@ export async function fetchByShell(
     // With the type of the body, which names the border between the parts of an upload.
     headers: Object.fromEntries(request.headers),
     ...(body && { body: await contentOf(request, body) }),
+    ...latestOf(request, given),
     followsRedirects: request.redirect === 'follow',
     isFresh,
   };

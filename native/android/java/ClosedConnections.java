@@ -23,11 +23,12 @@ class ClosedConnections extends EventListener {
     @Override
     public void connectionAcquired(Call call, Connection connection) {
         boolean isNew = known.add(connection);
-        // To those of HTTP/2 the library listens all the time.
-        if (isNew || connection.protocol() == Protocol.HTTP_2) return;
         Socket socket = connection.socket();
         try {
-            if (!isOpen(socket)) socket.close();
+            // What has found no way out when it is closed never leaves: the phone would go on trying for a minute.
+            if (isNew) socket.setSoLinger(true, 0);
+            // To those of HTTP/2 the library listens all the time.
+            else if (connection.protocol() != Protocol.HTTP_2 && !isOpen(socket)) socket.close();
         } catch (IOException problem) {
             // It will show when something is sent.
         }

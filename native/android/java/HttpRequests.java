@@ -1,5 +1,6 @@
 package com.tembix.app;
 
+import android.os.SystemClock;
 import com.getcapacitor.JSObject;
 import java.io.IOException;
 import java.net.ProtocolException;
@@ -11,11 +12,14 @@ import okhttp3.Call;
 import okhttp3.Callback;
 import okhttp3.ConnectionPool;
 import okhttp3.Dispatcher;
+import okhttp3.Interceptor;
 import okhttp3.MediaType;
 import okhttp3.OkHttpClient;
 import okhttp3.Request;
 import okhttp3.RequestBody;
 import okhttp3.Response;
+import okhttp3.internal.http2.ErrorCode;
+import okhttp3.internal.http2.StreamResetException;
 import okio.Buffer;
 import okio.BufferedSink;
 import okio.BufferedSource;
@@ -34,22 +38,28 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
     private static final int MOST = 4 * MOST_AT_A_HOST;
 
     private final ShellChannelsPlugin shell;
-    private final OkHttpClient client;
+    private OkHttpClient client;
     private final Map<String, Call> calls = new ConcurrentHashMap<>();
 
     HttpRequests(ShellChannelsPlugin shell, OkHttpClient network) {
         this.shell = shell;
         client = network
             .newBuilder()
-            .dispatcher(new Dispatcher())
+            .dispatcher(newDispatcher())
             .eventListener(new ClosedConnections())
             // The app ends what takes too long for it: the assistant may think for minutes.
             .readTimeout(4, TimeUnit.MINUTES)
             .writeTimeout(4, TimeUnit.MINUTES)
             // Else a connection that died with the phone's last network would take requests for minutes.
             .pingInterval(10, TimeUnit.SECONDS)
+            .addNetworkInterceptor(BodySentOnce::leave)
             .build();
-        client.dispatcher().setMaxRequests(MOST);
+    }
+
+    private static Dispatcher newDispatcher() {
+        Dispatcher dispatcher = new Dispatcher();
+        dispatcher.setMaxRequests(MOST);
+        return dispatcher;
     }
 
     @Override
@@ -59,29 +69,51 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
         if (method.equals("open")) {
             Call call = clientFor(said).newCall(requestOf(said));
             calls.put(id, call);
-            call.enqueue(new Delivery(id));
+            call.enqueue(new Delivery(id, client.dispatcher()));
         } else {
-            Call call = calls.remove(id);
-            if (call != null) call.cancel();
+            cancel(id);
         }
         return null;
     }
 
+    private void cancel(String id) {
+        Call call = calls.remove(id);
+        if (call != null) call.cancel();
+    }
+
     /** What comes next makes new ones: on a dead one an order, which has one try, would be lost. */
     void leaveConnections() {
-        client.connectionPool().evictAll();
+        ConnectionPool left = client.connectionPool();
+        // One with a request under way stays open, and of HTTP/2 it would take others, too. Nor may those wait for
+        // the places of requests that hang.
+        client = client.newBuilder().connectionPool(new ConnectionPool()).dispatcher(newDispatcher()).build();
+        // A dead one may wait until the other side closes it, too.
+        new Thread(left::evictAll).start();
     }
 
     /** Nobody hears the answers any more. */
     void close() {
-        calls.clear();
-        client.dispatcher().cancelAll();
+        calls.keySet().forEach(this::cancel);
     }
 
     private OkHttpClient clientFor(JSONObject said) throws JSONException {
         OkHttpClient.Builder own = client.newBuilder().followRedirects(said.getBoolean("followsRedirects"));
         if (said.getBoolean("isFresh")) own.connectionPool(new ConnectionPool(0, 1, TimeUnit.SECONDS));
+        if (said.has("leavesBefore")) own.addNetworkInterceptor(leavingBefore(said.getLong("leavesBefore")));
         return own.build();
+    }
+
+    /**
+     * An order that leaves late buys at the price of then. It is asked when there is a connection: the phone may have
+     * slept since the tap.
+     */
+    private static Interceptor leavingBefore(long time) {
+        // Nobody sets this clock, and it runs on while the phone sleeps.
+        long latest = SystemClock.elapsedRealtime() + time - System.currentTimeMillis();
+        return chain -> {
+            if (SystemClock.elapsedRealtime() > latest) throw new IOException("too late to leave");
+            return chain.proceed(chain.request());
+        };
     }
 
     private static Request requestOf(JSONObject said) throws JSONException {
@@ -102,14 +134,28 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
     private static class BodySentOnce extends RequestBody {
 
         private final ByteString content;
+        private boolean mayLeaveAgain;
 
         BodySentOnce(String base64) {
             content = ByteString.decodeBase64(base64);
         }
 
+        /** What the other side has refused unread leaves once more, as from a browser: nobody has taken it. */
+        static Response leave(Interceptor.Chain chain) throws IOException {
+            if (!(chain.request().body() instanceof BodySentOnce body)) return chain.proceed(chain.request());
+            boolean isSecondTry = body.mayLeaveAgain;
+            body.mayLeaveAgain = false;
+            try {
+                return chain.proceed(chain.request());
+            } catch (StreamResetException problem) {
+                body.mayLeaveAgain = !isSecondTry && problem.errorCode == ErrorCode.REFUSED_STREAM;
+                throw problem;
+            }
+        }
+
         @Override
         public boolean isOneShot() {
-            return true;
+            return !mayLeaveAgain;
         }
 
         /** The app names it among the headers. */
@@ -133,17 +179,19 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
     private class Delivery implements Callback {
 
         private final String id;
+        private final Dispatcher dispatcher;
         private final Buffer waiting = new Buffer();
         private boolean isAppBusy;
 
-        Delivery(String id) {
+        Delivery(String id, Dispatcher dispatcher) {
             this.id = id;
+            this.dispatcher = dispatcher;
         }
 
         @Override
         public void onResponse(Call call, Response response) {
             // Until a host has answered, each request to it makes a connection of its own: five are enough.
-            client.dispatcher().setMaxRequestsPerHost(MOST_AT_A_HOST);
+            dispatcher.setMaxRequestsPerHost(MOST_AT_A_HOST);
             try (response) {
                 if (response.isRedirect()) throw new ProtocolException("redirected");
                 JSObject head = new JSObject();

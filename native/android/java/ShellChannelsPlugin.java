@@ -35,7 +35,12 @@ public class ShellChannelsPlugin extends Plugin {
     @Override
     public void load() {
         DebugProxy proxy = new DebugProxy();
-        OkHttpClient network = new OkHttpClient.Builder().proxySelector(proxy).dns(new SureAddressesFirst()).build();
+        OkHttpClient network = new OkHttpClient.Builder()
+            .proxySelector(proxy)
+            .dns(new SureAddressesFirst())
+            // The token of a stream is for the exchange alone.
+            .followRedirects(false)
+            .build();
         handlers.put("decimal_separation", new NumberSymbols());
         handlers.put("vpn_detector", new VpnDetector(getContext()));
         handlers.put("camera_access", new CameraAccess(getActivity()));
@@ -60,7 +65,8 @@ public class ShellChannelsPlugin extends Plugin {
     protected void handleOnDestroy() {
         floatingWindow.close();
         sockets.close();
-        requests.close();
+        // To close a connection may take a while, which Android forbids on this thread.
+        getBridge().execute(requests::close);
     }
 
     /** The screen may have been split, or be whole again. */

@@ -4,6 +4,8 @@ import com.getcapacitor.JSObject;
 import java.util.Iterator;
 import java.util.Map;
 import java.util.concurrent.ConcurrentHashMap;
+import java.util.concurrent.TimeUnit;
+import okhttp3.ConnectionPool;
 import okhttp3.OkHttpClient;
 import okhttp3.Request;
 import okhttp3.Response;
@@ -25,9 +27,10 @@ class StreamSockets implements ShellChannelsPlugin.Handler {
     private final OkHttpClient client;
     private final Map<String, WebSocket> sockets = new ConcurrentHashMap<>();
 
-    StreamSockets(ShellChannelsPlugin shell, OkHttpClient client) {
+    StreamSockets(ShellChannelsPlugin shell, OkHttpClient network) {
         this.shell = shell;
-        this.client = client;
+        // A refused handshake leaves a connection behind, which may be dead when the next one is due.
+        client = network.newBuilder().connectionPool(new ConnectionPool(0, 1, TimeUnit.SECONDS)).build();
     }
 
     @Override

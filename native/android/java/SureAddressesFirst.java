@@ -16,8 +16,13 @@ class SureAddressesFirst implements Dns {
 
     @Override
     public List<InetAddress> lookup(String host) throws UnknownHostException {
-        List<InetAddress> addresses = new ArrayList<>(SYSTEM.lookup(host));
-        addresses.sort(Comparator.comparing(Inet6Address.class::isInstance));
-        return addresses;
+        try {
+            List<InetAddress> addresses = new ArrayList<>(SYSTEM.lookup(host));
+            addresses.sort(Comparator.comparing(Inet6Address.class::isInstance));
+            return addresses;
+        } catch (SecurityException refusal) {
+            // Some phones refuse an app the network. The library knows this one kind of failure only; others end the app.
+            throw new UnknownHostException(host + ": " + refusal.getMessage());
+        }
     }
 }

@@ -11,6 +11,9 @@ const STORES = {
 
 export type PictureStore = keyof typeof STORES;
 
+/** A phone whose connection has died in its sleep would wait for minutes. */
+const TIME_LIMIT_MS = 60_000;
+
 const KEPT_AT = 'x-kept-at';
 const MOST_SHOWN = 500;
 
@@ -45,7 +48,8 @@ async function download(source: string): Promise<Blob | null> {
   const { host } = new URL(source);
   if (unreadable.has(host)) return null;
   try {
-    const answer = await fetchAnywhere(source, { credentials: 'omit' });
+    const signal = AbortSignal.timeout(TIME_LIMIT_MS);
+    const answer = await fetchAnywhere(source, { credentials: 'omit', signal });
     const picture = await answer.blob();
     return answer.ok && picture.type.startsWith('image/') ? picture : null;
   } catch {
