@@ -46,8 +46,23 @@ function lettersOf(name: string): string {
 }
 
 const COLOURS = ['#3b6ef5', '#0f9f7a', '#d9822b', '#8a5cf6', '#d6456b', '#2a9bc4'];
-const LIGHT = '#eef0f4';
 const DARK = '#23272f';
+const WHITE = '#fff';
+
+/** Drawn with a field of their own, as people know them, under the name that the sign has there. */
+const ON_FIELD: Readonly<Record<string, string>> = {
+  ARB: 'arbitrum-one',
+  FET: 'fet',
+  HYPE: 'hyper-evm',
+  MKR: 'mkr',
+  MOVE: 'movement',
+  NEAR: 'near-protocol',
+  POL: 'pol',
+  RENDER: 'rndr',
+};
+
+/** Signs that are a disc themselves, or a square to cut one from. */
+const ROUND: ReadonlySet<string> = new Set(['BONK', 'IMX', 'PEPE', 'SEI', 'USDC']);
 
 /** Where the picture of a coin can be had, for a client that called the exchange by `host`. */
 export const iconAddress = (host: string, coin: Coin) =>
@@ -56,22 +71,34 @@ export const iconAddress = (host: string, coin: Coin) =>
 /** A coin's own sign on a disc; its letters where there is no sign. */
 async function iconOf({ name, tag }: Coin): Promise<string> {
   const { icons } = await import('@iconify-json/token-branded');
+  const signOf = (key: string) => icons.icons[key]?.body;
   const isCoin = tag !== 'stock' && tag !== 'index';
-  const sign = isCoin && icons.icons[name.toLowerCase()]?.body;
-  if (!sign) return disc(COLOURS[name.charCodeAt(1) % COLOURS.length] as string, lettersOf(name));
-  return disc(
-    isWhite(sign) ? DARK : LIGHT,
-    `<g transform="translate(4.2 4.2) scale(.65)">${sign}</g>`,
-  );
+  const field = signOf(`${ON_FIELD[name]}-background`);
+  const sign = field ?? signOf(name.toLowerCase());
+  if (!isCoin || !sign) {
+    return disc(COLOURS[name.charCodeAt(1) % COLOURS.length] as string, lettersOf(name));
+  }
+  if (field) return disc(DARK, field);
+  if (ROUND.has(name)) return disc(WHITE, scaled(sign, 1.36));
+  const colour = onlyColourOf(sign);
+  if (!colour) return disc(DARK, scaled(sign, 0.8));
+  const white = `<g fill="${WHITE}">${sign.replace(HEX, WHITE)}</g>`;
+  return disc(colour === WHITE ? DARK : colour, scaled(white, 0.8));
 }
 
-function isWhite(sign: string): boolean {
-  const colours = sign.match(/#[0-9a-f]{3,6}\b/gi) ?? [];
-  return colours.length > 0 && colours.every((colour) => /^#f+$/i.test(colour));
+const HEX = /#[0-9a-f]{3,6}\b/gi;
+
+/** A sign that names no colour is black, and stands in white on a dark disc as well. */
+function onlyColourOf(sign: string): string | undefined {
+  const colours = new Set(sign.match(HEX));
+  return colours.size > 1 ? undefined : ([...colours][0] ?? DARK);
 }
+
+const scaled = (sign: string, scale: number) =>
+  `<g transform="translate(12 12) scale(${scale}) translate(-12 -12)">${sign}</g>`;
 
 const disc = (colour: string, content: string) =>
-  `<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" viewBox="0 0 24 24"><circle cx="12" cy="12" r="12" fill="${colour}"/>${content}</svg>`;
+  `<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" viewBox="0 0 24 24"><clipPath id="disc"><circle cx="12" cy="12" r="12"/></clipPath><g clip-path="url(#disc)"><path fill="${colour}" d="M0 0h24v24H0z"/>${content}</g></svg>`;
 
 export const coinIconRoutes: readonly Route[] = [
   get('/static/coins/:file', async ({ exchange, params }) => {
