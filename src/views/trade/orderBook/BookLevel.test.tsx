@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { BookLevel } from './BookLevel';
 import { ownPricesOf } from './ownPrices';
+import '@/ui-kit/testing/styles';
 
 const contracts = { multiplier: '0.1', quantityPrecision: 1 };
 /** The first is on the other side of the book, the last in another one. */
@@ -43,4 +44,26 @@ test('the levels of an old book can be read, but nobody orders by them', async (
   await expect.element(level).toBeDisabled();
   (level.element() as HTMLElement).click();
   expect(onPick).not.toHaveBeenCalled();
+});
+
+test('beside a form a level fills its width, with the bar under the quantity and the mark outside', async () => {
+  const look = {
+    side: 'bid',
+    step: '0.1',
+    known: contracts,
+    ownPrices: ownPricesOf(orders, 'BTCUSDT', '0.1'),
+  } as const;
+  const { container, getByText } = await render(
+    <div style={{ width: 140, height: 20, marginLeft: 20 }} className="flex">
+      <BookLevel {...look} level={['123.74', '20']} largest={80} layout="column" />
+    </div>,
+  );
+  const boxOf = (element: Element | null) => element?.getBoundingClientRect() as DOMRect;
+  const whole = boxOf(container.firstElementChild);
+  const mark = boxOf(container.querySelector('[data-own-order]'));
+  const bar = boxOf(container.querySelector('[style*="scaleX"]'));
+  expect(boxOf(getByText('123.7').element()).left).toBe(whole.left);
+  expect(boxOf(getByText('2.0').element()).right).toBe(whole.right);
+  expect([bar.left, bar.right]).toEqual([whole.right - whole.width / 4, whole.right]);
+  expect([mark.width, mark.right]).toEqual([4, whole.left - 3]);
 });

@@ -12,6 +12,28 @@ const LOOKS = {
 
 export type BookSideName = keyof typeof LOOKS;
 
+const MARK = 'inset-y-1 w-0.75';
+
+/** Where a level has its price, its bar and the mark of an own order, and what is left free in its width. */
+const LAYOUTS = {
+  priceLast: { level: '', row: 'px-1.5', bar: 'origin-right', mark: `${MARK} right-0`, free: 20 },
+  priceFirst: {
+    level: '',
+    row: 'flex-row-reverse px-1.5',
+    bar: 'origin-left',
+    mark: `${MARK} left-0`,
+    free: 20,
+  },
+  /** Beside a form: the figures stand under their titles, the bar under the quantity, the mark outside. */
+  column: {
+    level: '-ml-1.75 pl-1.75',
+    row: 'flex-row-reverse',
+    bar: 'left-1.75 origin-right',
+    mark: 'top-1/2 left-0 size-1 -translate-y-1/2',
+    free: 8,
+  },
+};
+
 /** What all levels of an order book have in common. */
 export interface BookLook {
   /** The price step that the book is merged to. */
@@ -31,8 +53,7 @@ interface BookLevelProps extends BookLook {
   readonly level: OrderBookLevel | undefined;
   /** The quantity whose bar is full. */
   readonly largest: number;
-  /** Otherwise the quantity comes first. */
-  readonly priceFirst?: boolean;
+  readonly layout?: keyof typeof LAYOUTS;
 }
 
 export const largestOf = (levels: readonly OrderBookLevel[]) =>
@@ -43,8 +64,8 @@ const DIGIT = 0.6;
 const QUANTITY = 4.2;
 
 /** Beside a form the prices of the cheapest coins have no room at the usual size. */
-const fittingSize = (price: string) =>
-  `min(1em, calc((100cqw - 20px) / ${price.replace(/\D/g, '').length * DIGIT + QUANTITY}))`;
+const fittingSize = (price: string, free: number) =>
+  `min(1em, calc((100cqw - ${free}px) / ${price.replace(/\D/g, '').length * DIGIT + QUANTITY}))`;
 
 /** Price and quantity; the bar behind them compares the quantity with the largest one. */
 export function BookLevel({
@@ -53,7 +74,7 @@ export function BookLevel({
   largest,
   step,
   known,
-  priceFirst = false,
+  layout = 'priceLast',
   ownPrices,
   isOld,
   onPick,
@@ -65,6 +86,7 @@ export function BookLevel({
   const shownQuantity = quantity && known ? quantityText(quantity, known) : '--';
   const isOwn = ownPrices?.[side].has(shownPrice);
   const { bar, text, mark } = LOOKS[side];
+  const place = LAYOUTS[layout];
   const name = [
     `${t(side === 'bid' ? 'trade_bidSide' : 'trade_askSide')} ${shownPrice}`,
     `${t('trade_quantity')} ${shownQuantity}`,
@@ -79,22 +101,19 @@ export function BookLevel({
     };
   const Content = button ? 'button' : 'span';
   return (
-    <span className="@container relative min-w-0 flex-1 overflow-clip">
+    <span className={`@container relative min-w-0 flex-1 overflow-clip ${place.level}`}>
       <span
         ref={useGlide(transform)}
         style={{ transform }}
-        className={`absolute inset-0 ${bar} ${priceFirst ? 'origin-left' : 'origin-right'}`}
+        className={`absolute inset-0 will-change-transform ${bar} ${place.bar}`}
       />
       {isOwn && (
-        <span
-          data-own-order=""
-          className={`absolute inset-y-1 w-0.75 rounded-full ${mark} ${priceFirst ? 'left-0' : 'right-0'}`}
-        />
+        <span data-own-order="" className={`absolute rounded-full ${mark} ${place.mark}`} />
       )}
       <Content
         {...button}
-        style={{ fontSize: fittingSize(shownPrice) }}
-        className={`-outline-offset-2 relative flex size-full items-center justify-between gap-2 px-1.5 ${priceFirst ? 'flex-row-reverse' : ''}`}
+        style={{ fontSize: fittingSize(shownPrice, place.free) }}
+        className={`-outline-offset-2 relative flex size-full items-center justify-between gap-2 ${place.row}`}
       >
         <span>{shownQuantity}</span>
         <span className={text}>{shownPrice}</span>

@@ -43,8 +43,9 @@ interface Shares {
 const SmallBar = ({ buy, buyText, sellText }: Shares) => (
   <div className="flex h-3 items-center gap-0.75 font-bold text-8 tabular-nums">
     <span className="text-rise">{buyText}</span>
-    <span className="@container relative h-1 flex-1 overflow-clip rounded-xs">
-      <Halves buy={buy} gap={3} least={1} look={['bg-rise', 'bg-fall']} />
+    <span className="flex h-1 flex-1 gap-[1.5px]">
+      <span style={{ flexGrow: buy }} className="min-w-px rounded-l-xs bg-rise" />
+      <span style={{ flexGrow: 100 - buy }} className="min-w-px rounded-r-xs bg-fall" />
     </span>
     <span className="text-fall">{sellText}</span>
   </div>
@@ -55,7 +56,7 @@ const LETTER =
 
 const LargeBar = ({ buy, buyText, sellText }: Shares) => (
   <div className="@container relative flex h-4 items-center gap-1 overflow-clip rounded font-bold text-10 tabular-nums">
-    <Halves buy={buy} gap={5} least={48} look={['rounded bg-rise/15', 'rounded bg-fall/15']} />
+    <Halves buy={buy} />
     <span className={`relative ${LETTER} bg-rise`}>B</span>
     <span className="relative text-rise">{buyText}</span>
     <span className="relative ms-auto text-fall">{sellText}</span>
@@ -63,32 +64,27 @@ const LargeBar = ({ buy, buyText, sellText }: Shares) => (
   </div>
 );
 
-interface HalvesProps {
-  readonly buy: number;
-  /** Between them, and the least that is seen of each, in pixels. */
-  readonly gap: number;
-  readonly least: number;
-  readonly look: readonly [buy: string, sell: string];
-}
+/** Between the two, and the least that is seen of each, in pixels. */
+const HALF_GAP = 2.5;
+const LEAST = 48;
 
 /** Both are as wide as the whole and move out of it: another width would lay out the page each time. */
-function Halves({ buy, gap, least, look: [buyLook, sellLook] }: HalvesProps) {
-  const rest = gap / 2;
+function Halves({ buy }: Pick<Shares, 'buy'>) {
   // Not in percent of a half itself, which the browser could only move together with the page.
-  const cut = `clamp(${least + rest}px, ${buy}cqw, 100cqw - ${least + rest}px)`;
-  const buyPlace = `translateX(calc(${cut} - 100cqw - ${rest}px))`;
-  const sellPlace = `translateX(calc(${cut} + ${rest}px))`;
+  const cut = `clamp(${LEAST + HALF_GAP}px, ${buy}cqw, 100cqw - ${LEAST + HALF_GAP}px)`;
+  const buyPlace = `translateX(calc(${cut} - 100cqw - ${HALF_GAP}px))`;
+  const sellPlace = `translateX(calc(${cut} + ${HALF_GAP}px))`;
   return (
     <>
       <span
         ref={useGlide(buyPlace)}
         style={{ transform: buyPlace }}
-        className={`absolute inset-0 ${buyLook}`}
+        className="absolute inset-0 rounded bg-rise/15"
       />
       <span
         ref={useGlide(sellPlace)}
         style={{ transform: sellPlace }}
-        className={`absolute inset-0 ${sellLook}`}
+        className="absolute inset-0 rounded bg-fall/15"
       />
     </>
   );

@@ -103,7 +103,7 @@ function FittingSide({ levels, rivals, ...look }: BookSideProps) {
           // A level has no other identity than its place: the best, the second best …
           // biome-ignore lint/suspicious/noArrayIndexKey: see above
           <li key={index} className="flex h-7 min-h-0">
-            <BookLevel {...look} level={shown[index]} largest={largest} priceFirst />
+            <BookLevel {...look} level={shown[index]} largest={largest} layout="column" />
           </li>
         ))}
       </ol>

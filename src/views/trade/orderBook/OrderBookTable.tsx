@@ -66,7 +66,7 @@ export function OrderBookTable({
                     side="ask"
                     level={asks[place]}
                     largest={largest.ask}
-                    priceFirst={sides === 'both'}
+                    layout={sides === 'both' ? 'priceFirst' : 'priceLast'}
                   />
                 )}
               </div>
