@@ -171,7 +171,7 @@ export function Carousel({
                   'aria-current': index === shown,
                   onClick: () => carousel?.scrollTo(index),
                 })}
-                className={`h-1.5 rounded-full transition-all ${index === shown ? 'w-4 bg-accent' : 'w-1.5 bg-fill-strong'}`}
+                className={`h-1.5 rounded-full ${index === shown ? 'w-4 bg-accent' : 'w-1.5 bg-fill-strong'}`}
               />
             );
           })}
