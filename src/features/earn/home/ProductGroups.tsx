@@ -103,6 +103,7 @@ function GroupRow({ group }: { readonly group: ProductGroup }) {
         {rateRange(group)}
       </bdi>
       <Button
+        kind="tonal"
         size="extraSmall"
         fit="loose"
         className="justify-self-end"

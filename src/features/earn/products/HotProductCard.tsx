@@ -39,6 +39,7 @@ export function HotProductCard({ product }: { readonly product: EarnProduct }) {
             )}
           </span>
           <Button
+            kind="tonal"
             size="extraSmall"
             fit="loose"
             label={t('assets_subscribeNow')}
