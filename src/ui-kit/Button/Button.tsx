@@ -62,7 +62,7 @@ export function Button({
 }: ButtonProps) {
   const { box, icon: iconSize, minText } = SIZES[size];
   const disabled = props.disabled || (!onClick && props.type !== 'submit');
-  const look = disabled ? 'bg-fill text-hint' : KINDS[kind];
+  const look = disabled ? 'bg-off text-off' : KINDS[kind];
   return (
     <PressableSurface
       data-testid="kpButton_materialButton"

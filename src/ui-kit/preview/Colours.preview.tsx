@@ -6,9 +6,18 @@ const surfaces = [
   'bg-fill',
   'bg-fill-strong',
   'bg-highlight',
+  'bg-segment',
+  'bg-off',
   'bg-skeleton',
 ];
-const texts = ['text-primary', 'text-secondary', 'text-tertiary', 'text-hint', 'text-accent'];
+const texts = [
+  'text-primary',
+  'text-secondary',
+  'text-tertiary',
+  'text-hint',
+  'text-off',
+  'text-accent',
+];
 const signs = ['text-rise', 'text-fall', 'text-danger', 'text-warning', 'text-success'];
 
 const preview: Preview = {

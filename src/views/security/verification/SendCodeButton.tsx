@@ -53,7 +53,8 @@ export function SendCodeButton({ item, onTap, onProblem }: SendCodeButtonProps) 
       onClick={seconds > 0 ? undefined : tap}
       // A second tap doesn't take the keyboard away that the first has opened.
       onMouseDown={(event) => event.preventDefault()}
-      className="min-w-22 tabular-nums"
+      // Off, it still has to be read.
+      className="min-w-22 tabular-nums disabled:bg-fill disabled:text-secondary"
     />
   );
 }
