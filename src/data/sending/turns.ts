@@ -55,6 +55,18 @@ export function beginTurn(key: string, isTap: boolean): Turn | 'sameTap' | 'busy
 /** Undefined while nothing is on its way under this key, whoever has sent it. */
 export const useSendingPhase = (key: string) => useStore(phases, (all) => all[key]);
 
+/** Ends as soon as nothing is on its way under this key, whoever has sent it. */
+export const whenFree = (key: string) =>
+  new Promise<void>((resolve) => {
+    const check = (all: ReturnType<typeof phases.getState>) => {
+      if (all[key]) return;
+      stop();
+      resolve();
+    };
+    const stop = phases.subscribe(check);
+    check(phases.getState());
+  });
+
 /**
  * For buttons: whether something is on its way under one of these keys that was sent since they are there.
  * What waits for an earlier one isn't drawn as if it were sending: a tap says what it waits for.

@@ -4,7 +4,6 @@ import { openApp } from '@/app/testing/openApp';
 import type { AccountTotals } from '@/data/assets/accounts';
 import { anyTime } from '@/data/sending/testing/anyTime';
 import { push } from '@/navigation';
-import { createQueryClient } from '@/net/http';
 import { holdAnswer } from '@/net/http/testing/holdAnswer';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { secureStore } from '@/platform/secureStorage';
@@ -25,9 +24,6 @@ import { appBackLayer } from '@/ui-kit/overlays/BackLayer';
 import { toastStore } from '@/ui-kit/Toast/showToast';
 import { untilNextTap } from '@/ui-kit/testing/untilNextTap';
 import { endResendPauses } from '@/views/security/verification';
-import { forgetOldKeys } from '.';
-import { authenticatorKeyQuery } from './authenticator/authenticatorKey';
-import { forgetKey } from './authenticator/keptKey';
 import { changeProtection } from './changes/changeProtection';
 import { findProtection } from './changes/protection.lookUp';
 import { hasGrown } from './deletion/agreedSum';
@@ -110,6 +106,7 @@ test('what holds after a change is asked for until it is known', async () => {
   const answers = [{ path: '/spot/api/common/user_info', status: 502, times: 1 }];
   await exchange.begin('phone number', { answers });
   const isDone = await changeProtection({
+    key: 'phone codes',
     path: '/spot/api/user/open_mobile_verify',
     body: { securityInfo: '', uaTime: '' },
     find: findProtection({ checksMobile: true }),
@@ -125,7 +122,7 @@ const leaveOpen = (outcome: object | null) =>
     JSON.stringify({
       id: '1',
       uid: currentSession().uid,
-      key: 'protection',
+      key: outcome ? 'email' : 'authenticator',
       kind: 'protection',
       wanted: outcome ? {} : { hasAuthenticator: false },
       mayRepeat: false,
@@ -202,69 +199,6 @@ test('a new password holds on this device too; after a lost answer nobody claims
   await change(NEW, OLD);
   await expect.element(page.getByText(/原密码和新密码都可能有效/)).toBeVisible();
   expect(canCheckLoginPassword()).toBe(false);
-});
-
-test('after a reload the key is the one that the user’s app has already, until its page is closed', async () => {
-  await signInTo(exchange);
-  const load = async () => {
-    const wanted = authenticatorKeyQuery(false, crypto.randomUUID());
-    return (await createQueryClient().fetchQuery(wanted)).googleKey;
-  };
-  const first = await load();
-  expect(await load()).toBe(first);
-  forgetKey(currentSession());
-  const second = await load();
-  expect(second).not.toBe(first);
-
-  // The phone ends the app, and after the next start the page isn't opened again.
-  const isKept = () =>
-    secureStore()
-      .keys()
-      .some((key) => secureStore().get(key)?.includes(second));
-  const now = Date.now();
-  vi.useFakeTimers({ toFake: ['Date', 'setTimeout'], now: now + 9 * 60_000 });
-  onTestFinished(() => void vi.useRealTimers());
-  forgetOldKeys();
-  vi.advanceTimersByTime(59_000);
-  expect(isKept()).toBe(true);
-  vi.advanceTimersByTime(2_000);
-  expect(isKept()).toBe(false);
-});
-
-test('a reload in the middle of a first authenticator asks for no code of an earlier one', async () => {
-  await signInTo(exchange);
-  await openApp('/googleVerificationBindUpdate');
-  await expect.element(page.getByRole('button', { name: /复制密钥/ })).toBeVisible();
-  await tap('下一步');
-  await expect.element(page.getByRole('dialog').getByLabelText('登录密码')).toBeVisible();
-});
-
-test('while an authenticator is being linked there is no other key, and none once it is', async () => {
-  await signInTo(exchange);
-  await openApp('/googleVerification');
-  void push('/googleVerificationBindUpdate');
-  const key = page.getByRole('button', { name: /复制密钥/ });
-  await expect.element(key).toBeVisible();
-  const first = key.element().getAttribute('aria-label') ?? '';
-  const answers = [{ path: '/spot/api/user/google_verify', code: '0', data: {} }];
-  await exchange.begin('default', { answers });
-  const letCome = holdAnswer('google_verify');
-  await tap('下一步');
-  const sheet = page.getByRole('dialog', { name: '安全验证' });
-  await sheet.getByLabelText('登录密码').fill(OLD);
-  await sheet.getByRole('textbox').last().fill('123456');
-  await sheet.getByRole('button', { name: '确认' }).click();
-  await expect.element(page.getByText(/^正在确认：/)).toBeVisible();
-  await sheet.getByRole('button', { name: '关闭' }).click();
-  await leave();
-  await expect.element(key).not.toBeInTheDocument();
-
-  void push('/googleVerificationBindUpdate');
-  await expect.element(key).toHaveAttribute('aria-label', first);
-  await exchange.begin('authenticator');
-  letCome();
-  await expect.element(page.getByText('Google验证器已绑定', { exact: true })).toBeVisible();
-  await expect.element(key).not.toBeInTheDocument();
 });
 
 test('who agrees to lose nothing is asked again when money has come, though he had more at the tick', async () => {

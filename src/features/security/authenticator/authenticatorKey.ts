@@ -1,7 +1,9 @@
 import { queryOptions } from '@tanstack/react-query';
 import { protectionOf, securityInfo, uaTime } from '@/data/security';
+import { isUnderWay } from '@/data/sending';
 import { dataOrThrow, post } from '@/net/http';
 import { currentSession, isCurrent, refreshSignedInUser } from '@/session';
+import { AUTHENTICATOR } from './bindAuthenticator';
 import { type AuthenticatorKey, keepKey, keptKey, readKey } from './keptKey';
 
 declare module '@/navigation/routes/PageRecords' {
@@ -11,6 +13,8 @@ declare module '@/navigation/routes/PageRecords' {
 }
 
 async function requestKey(isChange: boolean) {
+  // "Linked" would be told over a key that isn't.
+  if (isUnderWay(AUTHENTICATOR)) throw new Error('another key may be linked soon');
   if (isChange) return post('/spot/api/user/create_google_key', { body: {}, read: readKey });
   // One may have been linked meanwhile: who then goes by another key is locked out.
   const user = dataOrThrow(await refreshSignedInUser());

@@ -5,10 +5,14 @@ import { proveByCodes } from '../changes/proofs';
 import { findProtection } from '../changes/protection.lookUp';
 import type { AuthenticatorKey } from './keptKey';
 
+/** All that changes the authenticator waits for each other: who relied on the wrong key would be locked out. */
+export const AUTHENTICATOR = 'authenticator';
+
 /** The first one of an account. Answers whether it holds now. */
 export const bindAuthenticator = ({ googleKey }: AuthenticatorKey): Promise<boolean> =>
   changeProtection(
     {
+      key: AUTHENTICATOR,
       path: '/spot/api/user/google_verify',
       body: { googleKey },
       find: findProtection({ hasAuthenticator: true }),

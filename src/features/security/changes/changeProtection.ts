@@ -8,12 +8,16 @@ import { type Proof, sendAndTell, tellGravely } from '@/views/sending';
 
 type Change = Pick<
   Action<unknown>,
-  'path' | 'body' | 'find' | 'endsSession' | 'mayLeave' | 'mayRepeat' | 'onLate' | 'onSearch'
-> & {
-  /** For what doesn't wait for the others of its kind. */
-  readonly key?: string;
-  readonly proof?: Proof;
-};
+  | 'key'
+  | 'path'
+  | 'body'
+  | 'find'
+  | 'endsSession'
+  | 'mayLeave'
+  | 'mayRepeat'
+  | 'onLate'
+  | 'onSearch'
+> & { readonly proof?: Proof };
 
 interface Words {
   readonly placed?: string;
@@ -25,14 +29,14 @@ interface Words {
 }
 
 /**
- * Changes how the account is protected. Whoever finds a stranger in it waits for no lost change of another
- * kind. Answers whether it has come about.
+ * Changes how the account is protected. Whoever finds a stranger in it waits for no lost change of something
+ * else: the key names the change, and what is changed. Answers whether it has come about.
  */
 export async function changeProtection(
   change: Change,
   { refuse, ...words }: Words = {},
 ): Promise<boolean> {
-  const action = { key: change.find.kind, read: anything, ...change };
+  const action = { read: anything, ...change };
   const isHere = watchPlace();
   const outcome = await sendAndTell(action, {
     ...(refuse && {

@@ -68,6 +68,7 @@ export async function deleteAccount(client: QueryClient, agreed: AccountTotals):
   const isHere = watchPlace();
   const isDeleted = await changeProtection(
     {
+      key: 'accountDeletion',
       path: '/spot/api/user/deleteAccount',
       body: {},
       find,

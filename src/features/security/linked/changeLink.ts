@@ -23,6 +23,7 @@ async function link(type: keyof typeof SERVICES): Promise<boolean> {
   }
   return changeProtection(
     {
+      key: `link ${type}`,
       path: '/customer/api/user/third/account/bind',
       body: { accountTypeEnum: type, pendingToken: known.pendingToken },
       find: findLink({ type, isLinked: true }),
@@ -35,6 +36,7 @@ async function link(type: keyof typeof SERVICES): Promise<boolean> {
 const unlink = (type: string) =>
   changeProtection(
     {
+      key: `no link ${type}`,
       path: '/customer/api/user/third/account/unbind',
       body: { accountTypeEnum: type, uid: currentSession().uid ?? '' },
       find: findLink({ type, isLinked: false }),

@@ -51,6 +51,7 @@ export async function addPasskey(): Promise<boolean> {
     return false;
   }
   return changeProtection({
+    key: `new passkey ${credential.id}`,
     path: '/spot/api/passkey/submitRegister',
     body: { credential },
     find: findPasskey({ credentialId: credential.id }),
@@ -69,6 +70,7 @@ export async function removePasskey({ id }: Passkey): Promise<boolean> {
   if (!agreed) return false;
   return changeProtection(
     {
+      key: `no passkey ${id}`,
       path: '/spot/api/passkey/delete',
       body: { id: sentId(id) },
       find: findPasskey({ id, isGone: true }),

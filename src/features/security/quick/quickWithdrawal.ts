@@ -22,15 +22,11 @@ export async function changeQuickWithdrawal(
     return false;
   }
   return changeProtection({
+    key: isOn ? 'quickWithdrawal' : 'no quick withdrawal',
     path: '/web/api/v1/withdraw/config/fast_withdraw',
     body: { fastWithdrawSwitch: Number(isOn), withdrawValuationPerTimeLimit: limit ?? '' },
     find: findQuickWithdrawal({ isOn, limit }),
-    ...(!isOn && {
-      key: 'no quick withdrawal',
-      mayRepeat: true,
-      onLate: onWaiting,
-      onSearch: onWaiting,
-    }),
+    ...(!isOn && { mayRepeat: true, onLate: onWaiting, onSearch: onWaiting }),
     proof: proveByCodes([{ type: 'google' }], ({ googleCode = '' }) => ({
       emailCode: '',
       googleCode,

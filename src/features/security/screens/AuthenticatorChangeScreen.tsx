@@ -1,5 +1,8 @@
 import { type PageArguments, returnToPageBefore } from '@/navigation';
+import { currentSession } from '@/session';
 import { useText } from '@/texts';
+import { AUTHENTICATOR } from '../authenticator/bindAuthenticator';
+import { keepKey } from '../authenticator/keptKey';
 import { ChangePage } from '../changes/ChangePage';
 import { changeProtection } from '../changes/changeProtection';
 import { proveByCaptcha } from '../changes/proofs';
@@ -17,17 +20,19 @@ export function AuthenticatorChangeScreen({ binding }: PageArguments<'/googleVer
         { name: 'googleCode', type: 'google', title: t('mine_oldGoogleVerificationCode') },
       ]}
       leave={() => returnToPageBefore('/googleVerification')}
-      submit={(codes, words) =>
-        changeProtection(
+      submit={(codes, words) => {
+        keepKey(currentSession(), true, binding);
+        return changeProtection(
           {
+            key: AUTHENTICATOR,
             path: '/spot/api/user/reset_google_verify',
             body: { ...codes, newGoogleKey: binding.googleKey },
             find: findNewAuthenticator({}),
             proof: proveByCaptcha,
           },
           words,
-        )
-      }
+        );
+      }}
     />
   );
 }

@@ -1,5 +1,6 @@
 import { useProtection } from '@/data/security';
 import { useText } from '@/texts';
+import { AUTHENTICATOR } from '../authenticator/bindAuthenticator';
 import { ChangePage, type CodeRow } from '../changes/ChangePage';
 import { changeProtection } from '../changes/changeProtection';
 import { guardedCode } from '../changes/codeRequests';
@@ -20,6 +21,7 @@ export function AuthenticatorCloseScreen() {
       submit={(codes, words) =>
         changeProtection(
           {
+            key: AUTHENTICATOR,
             path: '/spot/api/user/close_google_verify',
             body: { smsValidCode: '', ...codes, securityInfo: '' },
             find: findProtection({ hasAuthenticator: false }),

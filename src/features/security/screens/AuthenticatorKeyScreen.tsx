@@ -1,7 +1,8 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { CircleCheckBig, Copy } from 'lucide-react';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useProtection } from '@/data/security';
+import { isUnderWay, whenFree } from '@/data/sending';
 import { isPageOpen, push, returnToPageBefore, usePage } from '@/navigation';
 import { currentSession } from '@/session';
 import { useText } from '@/texts';
@@ -15,7 +16,7 @@ import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { authenticatorKeyQuery } from '../authenticator/authenticatorKey';
-import { bindAuthenticator } from '../authenticator/bindAuthenticator';
+import { AUTHENTICATOR, bindAuthenticator } from '../authenticator/bindAuthenticator';
 import { KeyPicture } from '../authenticator/KeyPicture';
 import { type AuthenticatorKey, forgetKey, keepKey, keptKey } from '../authenticator/keptKey';
 
@@ -30,8 +31,11 @@ export function AuthenticatorKeyScreen(props: AuthenticatorKeyScreenProps) {
   const t = useText();
   const { hasAuthenticator } = useProtection();
   // A reload doesn't bring the argument back, and nobody has a code of an authenticator that isn't there.
+  // While one is on its way there is no other key than its own.
   const [isChange] = useState(
-    () => hasAuthenticator && (props.isChange || keptKey(currentSession(), true) !== null),
+    () =>
+      hasAuthenticator &&
+      (keptKey(currentSession(), true) !== null || (props.isChange && !isUnderWay(AUTHENTICATOR))),
   );
   /** The first one may have been linked after its page was left, or elsewhere. */
   const isLinked = hasAuthenticator && !isChange;
@@ -42,7 +46,6 @@ export function AuthenticatorKeyScreen(props: AuthenticatorKeyScreenProps) {
   const query = useQuery({ ...wanted, enabled: !isLinked });
   const { data: key } = query;
 
-  const linking = useRef<Promise<unknown>>(null);
   const { queryKey } = wanted;
   useEffect(() => {
     // A page on top of this one needs the key: it goes with this one.
@@ -50,7 +53,7 @@ export function AuthenticatorKeyScreen(props: AuthenticatorKeyScreenProps) {
     void closed.then(async () => {
       client.removeQueries({ queryKey });
       // As long as it is being linked, who comes back sees no other.
-      await linking.current;
+      await whenFree(AUTHENTICATOR);
       if (!isPageOpen(PAGE)) forgetKey(session);
     });
   }, [client, closed, queryKey]);
@@ -59,9 +62,7 @@ export function AuthenticatorKeyScreen(props: AuthenticatorKeyScreenProps) {
     if (isChange) return void push('/googleVerificationChange', { binding });
     const isHere = watchPlace();
     keepKey(currentSession(), isChange, binding);
-    const bound = bindAuthenticator(binding);
-    linking.current = bound.catch(() => {});
-    if ((await bound) && isHere()) returnToPageBefore('/googleVerification');
+    if ((await bindAuthenticator(binding)) && isHere()) returnToPageBefore('/googleVerification');
   }
   return (
     <PageFrame

@@ -66,6 +66,7 @@ export function EmailChangeScreen() {
       submit={(codes, words) =>
         changeProtection(
           {
+            key: 'email',
             path: old ? '/spot/api/user/email_update' : '/spot/api/user/email_bind_save_v4',
             body: {
               smsValidCode: '',

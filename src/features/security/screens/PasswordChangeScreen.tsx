@@ -23,6 +23,7 @@ export function PasswordChangeScreen() {
     const verifier = makePasswordVerifier(password);
     const isChanged = await changeProtection(
       {
+        key: 'password',
         path: '/spot/api/user/password_update',
         body: { loginPword: old, newLoginPword: password, ...codes, uaTime: uaTime() },
         find: findNewPassword({ uid: currentSession().uid }),

@@ -38,6 +38,7 @@ const OLDER_CAPTCHA = { geetestChallenge: null, geetestValidate: null, geetestSe
 const saveNumber = (number: NewNumber, codes: object, isFirst: boolean, words: PageWords) =>
   changeProtection(
     {
+      key: 'mobile',
       path: '/spot/api/geetest/v4/user/opt/mobile_bind_save',
       body: {
         verificationType: '2',

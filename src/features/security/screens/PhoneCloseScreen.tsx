@@ -20,6 +20,7 @@ export function PhoneCloseScreen() {
       submit={(codes, words) =>
         changeProtection(
           {
+            key: 'no phone codes',
             path: '/spot/api/user/close_mobile_verify',
             body: { googleCode: '', ...codes, securityInfo: '' },
             find: findProtection({ checksMobile: false }),

@@ -14,6 +14,7 @@ async function turnOn() {
   const isHere = watchPlace();
   const isOn = await changeProtection(
     {
+      key: 'phone codes',
       path: '/spot/api/user/open_mobile_verify',
       body: { securityInfo: '', uaTime: uaTime() },
       find: findProtection({ checksMobile: true }),

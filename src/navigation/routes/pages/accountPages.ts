@@ -55,7 +55,7 @@ export const accountPages = {
   }),
   '/googleVerification': page(own),
   '/googleVerificationBind': page(secret),
-  '/googleVerificationBindUpdate': page({ ...secret, takes: { isChange: optional(flag, true) } }),
+  '/googleVerificationBindUpdate': page({ ...secret, takes: { isChange: optional(flag, false) } }),
   '/googleVerificationClose': page(secret),
   '/googleVerificationChange': page({
     ...secret,

@@ -1,0 +1,133 @@
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
+import { openApp } from '@/app/testing/openApp';
+import { pop, push } from '@/navigation';
+import { createQueryClient } from '@/net/http';
+import { holdAnswer } from '@/net/http/testing/holdAnswer';
+import { openExchange } from '@/net/http/testing/openExchange';
+import { secureStore } from '@/platform/secureStorage';
+import { currentSession } from '@/session';
+import { signInTo } from '@/session/testing/signInTo';
+import { toastStore } from '@/ui-kit/Toast/showToast';
+import { forgetOldKeys } from '..';
+import { authenticatorKeyQuery } from './authenticatorKey';
+import { forgetKey } from './keptKey';
+
+let exchange: Awaited<ReturnType<typeof openExchange>>;
+
+const key = page.getByRole('button', { name: /复制密钥/ });
+const tap = (name: string) => page.getByRole('button', { name, exact: true }).last().click();
+/** After three seconds what is on its way can be left. */
+const leaveHeld = () =>
+  page.getByRole('dialog', { name: '加载中' }).getByRole('button', { name: '返回' }).click();
+
+beforeEach(async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  toastStore.setState({ toast: null });
+  exchange = await openExchange();
+});
+
+test('after a reload the key is the one that the user’s app has already, until its page is closed', async () => {
+  await signInTo(exchange);
+  const load = async () => {
+    const wanted = authenticatorKeyQuery(false, crypto.randomUUID());
+    return (await createQueryClient().fetchQuery(wanted)).googleKey;
+  };
+  const first = await load();
+  expect(await load()).toBe(first);
+  forgetKey(currentSession());
+  const second = await load();
+  expect(second).not.toBe(first);
+
+  // The phone ends the app, and after the next start the page isn't opened again.
+  const isKept = () =>
+    secureStore()
+      .keys()
+      .some((key) => secureStore().get(key)?.includes(second));
+  const now = Date.now();
+  vi.useFakeTimers({ toFake: ['Date', 'setTimeout'], now: now + 9 * 60_000 });
+  onTestFinished(() => void vi.useRealTimers());
+  forgetOldKeys();
+  vi.advanceTimersByTime(59_000);
+  expect(isKept()).toBe(true);
+  vi.advanceTimersByTime(2_000);
+  expect(isKept()).toBe(false);
+});
+
+test('a reload in the middle of a first authenticator asks for no code of an earlier one', async () => {
+  await signInTo(exchange);
+  await openApp('/googleVerificationBindUpdate');
+  await expect.element(key).toBeVisible();
+  await tap('下一步');
+  await expect.element(page.getByRole('dialog').getByLabelText('登录密码')).toBeVisible();
+});
+
+test('while an authenticator is being linked there is no other key, and none once it is', async () => {
+  await signInTo(exchange);
+  await openApp('/googleVerification');
+  void push('/googleVerificationBindUpdate');
+  await expect.element(key).toBeVisible();
+  const first = key.element().getAttribute('aria-label') ?? '';
+  const answers = [{ path: '/spot/api/user/google_verify', code: '0', data: {} }];
+  await exchange.begin('default', { answers });
+  const letCome = holdAnswer('google_verify');
+  await tap('下一步');
+  const sheet = page.getByRole('dialog', { name: '安全验证' });
+  await sheet.getByLabelText('登录密码').fill('Tembix2026!');
+  await sheet.getByRole('textbox').last().fill('123456');
+  await sheet.getByRole('button', { name: '确认' }).click();
+  await expect.element(page.getByText(/^正在确认：/)).toBeVisible();
+  await sheet.getByRole('button', { name: '关闭' }).click();
+  await leaveHeld();
+  await expect.element(key).not.toBeInTheDocument();
+
+  void push('/googleVerificationBindUpdate');
+  await expect.element(key).toHaveAttribute('aria-label', first);
+  await exchange.begin('authenticator');
+  letCome();
+  await expect.element(page.getByText('Google验证器已绑定', { exact: true })).toBeVisible();
+  await expect.element(key).not.toBeInTheDocument();
+});
+
+test('as long as a change is on its way each visit shows its key, and a later one has its own', async () => {
+  await exchange.begin('authenticator');
+  await signInTo(exchange);
+  await openApp('/googleVerification');
+  const visit = async () => {
+    void push('/googleVerificationBindUpdate', { isChange: true });
+    await expect.element(key).toBeVisible();
+    return key.element().getAttribute('aria-label');
+  };
+  const leave = async () => {
+    pop();
+    await expect.element(key).not.toBeInTheDocument();
+  };
+  const first = await visit();
+  const answers = [{ path: '/spot/api/user/reset_google_verify', code: '0', data: {} }];
+  await exchange.begin('default', { answers });
+  const letCome = holdAnswer('reset_google_verify');
+  await tap('下一步');
+  await page.getByRole('textbox', { name: '新Google验证器' }).fill('123456');
+  await page.getByRole('textbox', { name: '旧Google验证器' }).fill('123456');
+  await tap('提交');
+  await tap('点击完成验证');
+  await leaveHeld();
+  await leave();
+
+  expect(await visit()).toBe(first);
+  await leave();
+  expect(await visit()).toBe(first);
+  letCome();
+  await expect.poll(() => toastStore.getState().toast?.text).toMatch(/^修改Google验证器.*修改成功/);
+  expect(key.element().getAttribute('aria-label')).toBe(first);
+  await leave();
+  expect(await visit()).not.toBe(first);
+});
+
+test('a reload of the page that says that one is linked shows no other key', async () => {
+  await exchange.begin('authenticator');
+  await signInTo(exchange);
+  await openApp('/googleVerificationBindUpdate');
+  await expect.element(page.getByText('Google验证器已绑定', { exact: true })).toBeVisible();
+  await expect.element(key).not.toBeInTheDocument();
+});
