@@ -1,3 +1,4 @@
+export { latestUserQuery } from './latestUserQuery';
 export { type Protection, protectionOf, securityLevelOf } from './protection';
 export { securityInfo, uaTime } from './securityInfo';
 export { useProtection } from './useProtection';

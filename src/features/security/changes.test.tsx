@@ -333,6 +333,24 @@ test('who has no authenticator any more hears how else to end quick withdrawal',
   await expect.element(page.getByRole('dialog')).toHaveTextContent(/取消各地址的免验证/);
 });
 
+test('who has just linked an authenticator isn’t told to do so, and sees the limit that he has chosen', async () => {
+  await exchange.begin('quick withdrawal');
+  await signInTo(exchange);
+  await openApp('/securityWithdrawalHome');
+  await exchange.begin('authenticator');
+  await page.getByRole('button', { name: '单笔快捷提币限额' }).click();
+  await page.getByRole('button', { name: '200 USDT' }).click();
+  await tap('提交');
+  const proof = page.getByRole('dialog', { name: '安全验证' }).getByRole('textbox');
+  await expect.element(proof).toBeVisible();
+  const path = '/web/api/v1/withdraw/config/get_fast_withdraw';
+  await exchange.begin('default', { answers: [{ path, status: 502, times: 99 }] });
+  await proof.fill(await exchange.authenticatorCode());
+  await expect
+    .element(page.getByRole('button', { name: '单笔快捷提币限额' }))
+    .toHaveTextContent('200 USDT');
+});
+
 test('who has chosen no limit yet is led to that before quick withdrawal is switched on', async () => {
   await exchange.begin('authenticator');
   const path = '/web/api/v1/withdraw/config/get_fast_withdraw';

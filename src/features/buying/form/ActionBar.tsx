@@ -1,3 +1,5 @@
+import { useQuery } from '@tanstack/react-query';
+import { latestUserQuery } from '@/data/security';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
@@ -33,6 +35,9 @@ export function ActionBar({ buying }: { readonly buying: Buying }) {
 function EmailPrompt() {
   const t = useText();
   const link = t('assets_toBind');
+  // Who has just linked one isn't told to: his record may have yet to come.
+  const { isFetchedAfterMount } = useQuery(latestUserQuery);
+  if (!isFetchedAfterMount) return null;
   return (
     <p className="pb-2 text-12 text-secondary">
       <LinkText

@@ -1,19 +1,19 @@
-import { protectionOf } from '@/data/security';
 import { push } from '@/navigation';
-import { currentSession } from '@/session';
-import { offerFactor } from '../changes/offerFactor';
+import { requireFactor } from '../changes/requireFactor';
 
 /** The exchange wants both factors for it. Who lacks one is told which. */
-export function openPasswordChange() {
-  const { hasAuthenticator, mobile } = protectionOf(currentSession().user);
+export async function openPasswordChange() {
   const message = 'security_passwordNeeds';
-  if (!hasAuthenticator) {
-    const title = 'mine_secureGoogleVerificationBindTips';
-    return offerFactor({ title, message, location: '/googleVerification' });
-  }
-  if (!mobile) {
-    const title = 'mine_securePhoneVerificationBindTips';
-    return offerFactor({ title, message, location: '/phoneVerification' });
-  }
-  return push('/passwordUpdateScreen');
+  const hasBoth =
+    (await requireFactor(({ hasAuthenticator }) => hasAuthenticator, {
+      title: 'mine_secureGoogleVerificationBindTips',
+      message,
+      location: '/googleVerification',
+    })) &&
+    (await requireFactor(({ mobile }) => mobile !== null, {
+      title: 'mine_securePhoneVerificationBindTips',
+      message,
+      location: '/phoneVerification',
+    }));
+  if (hasBoth) void push('/passwordUpdateScreen');
 }

@@ -1,27 +1,28 @@
-import { protectionOf } from '@/data/security';
-import { currentSession } from '@/session';
+import type { QueryClient } from '@tanstack/react-query';
+import { quickWithdrawalQuery } from '@/data/withdrawals';
 import { changeProtection } from '../changes/changeProtection';
-import { offerFactor } from '../changes/offerFactor';
 import { proveByCodes } from '../changes/proofs';
+import { requireFactor } from '../changes/requireFactor';
 import { findQuickWithdrawal } from './quickWithdrawal.lookUp';
+
+/** Only a code of the authenticator changes it. */
+export const mayChangeQuickWithdrawal = (isOn: boolean): Promise<boolean> =>
+  requireFactor(({ hasAuthenticator }) => hasAuthenticator, {
+    message: isOn ? 'mine_secureGoogleVerificationBindTips' : 'security_quickOffTips',
+    location: '/googleVerification',
+  });
 
 /**
  * What the user tapped for is sent, whatever has changed since. Answers whether it holds now. Who
  * switches it off waits for nothing: from `onWaiting` on, with its answer late or lost, he may do so again.
  */
 export async function changeQuickWithdrawal(
-  isOn: boolean,
-  limit: string | null,
+  client: QueryClient,
+  { isOn, limit }: { readonly isOn: boolean; readonly limit: string | null },
   onWaiting = () => {},
 ): Promise<boolean> {
-  if (!protectionOf(currentSession().user).hasAuthenticator) {
-    await offerFactor({
-      message: isOn ? 'mine_secureGoogleVerificationBindTips' : 'security_quickOffTips',
-      location: '/googleVerification',
-    });
-    return false;
-  }
-  return changeProtection({
+  if (!(await mayChangeQuickWithdrawal(isOn))) return false;
+  const isDone = await changeProtection({
     key: isOn ? 'quickWithdrawal' : 'no quick withdrawal',
     path: '/web/api/v1/withdraw/config/fast_withdraw',
     body: { fastWithdrawSwitch: Number(isOn), withdrawValuationPerTimeLimit: limit ?? '' },
@@ -33,4 +34,12 @@ export async function changeQuickWithdrawal(
       smsCode: '',
     })),
   });
+  // Also while it can't be loaded anew.
+  if (isDone) {
+    client.setQueryData(
+      quickWithdrawalQuery.queryKey,
+      (before) => before && { ...before, isOn, perWithdrawal: limit },
+    );
+  }
+  return isDone;
 }

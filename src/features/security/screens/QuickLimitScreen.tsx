@@ -1,4 +1,4 @@
-import { useQuery } from '@tanstack/react-query';
+import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { quickWithdrawalQuery, wholeUsdt } from '@/data/withdrawals';
 import { usePage } from '@/navigation';
@@ -17,12 +17,13 @@ import { changeQuickWithdrawal } from '../quick/quickWithdrawal';
 /** Choosing a limit turns quick withdrawal on. */
 export function QuickLimitScreen() {
   const t = useText();
+  const client = useQueryClient();
   const { close } = usePage();
   const query = useQuery(quickWithdrawalQuery);
   const { isBusy, run } = useBusy();
   const [limit, setLimit] = useState('');
   const save = async () => {
-    await changeQuickWithdrawal(true, limit);
+    await changeQuickWithdrawal(client, { isOn: true, limit });
     // The page below shows what holds now, also to who has changed their mind.
     void query.refetch();
     close();

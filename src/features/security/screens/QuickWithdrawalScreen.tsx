@@ -1,6 +1,5 @@
-import { useQuery } from '@tanstack/react-query';
+import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { Zap } from 'lucide-react';
-import { useProtection } from '@/data/security';
 import { quickWithdrawalQuery, wholeUsdt } from '@/data/withdrawals';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { push } from '@/navigation';
@@ -16,7 +15,7 @@ import { SwitchRow } from '@/ui-kit/ListRow/SwitchRow';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
-import { changeQuickWithdrawal } from '../quick/quickWithdrawal';
+import { changeQuickWithdrawal, mayChangeQuickWithdrawal } from '../quick/quickWithdrawal';
 
 /** The page names no limit while it is switched off: whoever switches it on reads the one that was set. */
 async function isLimitWanted(limit: string): Promise<boolean> {
@@ -32,13 +31,14 @@ async function isLimitWanted(limit: string): Promise<boolean> {
 /** Small sums to trusted addresses leave without a proof, if the user wants that. */
 export function QuickWithdrawalScreen() {
   const t = useText();
+  const client = useQueryClient();
   const query = useQuery(quickWithdrawalQuery);
   // What is sent holds the page; the switch also waits until it shows what holds now.
   const { isBusy, run } = useBusy({ holds: false });
-  const { hasAuthenticator } = useProtection();
-  const turn = (wanted: boolean, limit: string | null) =>
+  const turn = (isOn: boolean, limit: string | null) =>
     run(async () => {
-      if (wanted && hasAuthenticator) {
+      if (isOn) {
+        if (!(await mayChangeQuickWithdrawal(isOn))) return;
         // Before a limit was chosen there is nothing to switch on: choosing one does both.
         if (limit === null || !toDecimalOrZero(limit).gt(0)) {
           push('/securityWithdrawalSetting');
@@ -47,7 +47,7 @@ export function QuickWithdrawalScreen() {
         if (!(await isLimitWanted(limit))) return;
       }
       await new Promise<void>((free) => {
-        void changeQuickWithdrawal(wanted, limit, free)
+        void changeQuickWithdrawal(client, { isOn, limit }, free)
           .then(() => query.refetch())
           .finally(free);
       });

@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
+import { latestUserQuery } from '@/data/security';
 import { push } from '@/navigation';
-import { dataOrThrow, useReloadShown } from '@/net/http';
-import { refreshSignedInUser } from '@/session';
+import { useReloadShown } from '@/net/http';
 import { useText } from '@/texts';
 import { ListRow } from '@/ui-kit/ListRow/ListRow';
 import { SettingsList } from '@/ui-kit/ListRow/SettingsList';
@@ -13,16 +13,9 @@ import { openPasswordChange } from '../home/openPasswordChange';
 import { PasskeyRiskBanner } from '../home/PasskeyRiskBanner';
 import { StaleNotice } from '../home/StaleNotice';
 
-/** What was changed elsewhere is seen here as soon as the page is. */
-const latestUser = {
-  queryKey: ['protection'],
-  queryFn: () => refreshSignedInUser().then(dataOrThrow),
-  staleTime: 0,
-};
-
 export function SecurityHomeScreen() {
   const t = useText();
-  const { isError, refetch } = useQuery(latestUser);
+  const { isError, refetch } = useQuery(latestUserQuery);
   return (
     <PageFrame
       bar={<NavigationBar title={t('mine_securityAccount')} />}
