@@ -43,5 +43,5 @@ async function send(photo: File, { limits, unusable }: Wanted): Promise<Attached
  */
 export async function attachPhoto(wanted: Wanted): Promise<AttachedPhoto | null> {
   const photo = await choosePhoto(wanted.title);
-  return photo && whileLoading(send(photo, wanted));
+  return photo && whileLoading(send(photo, wanted), { isStep: true });
 }

@@ -168,6 +168,27 @@ describe('from the tap on a page is still', () => {
     vi.advanceTimersByTime(DOUBLE_TAP_MS);
   });
 
+  test.each(['the gesture of the phone', 'the button'])(
+    'who gives up a step of a form by %s stays at the form',
+    async (way) => {
+      holdTheClock();
+      const goBack = vi.spyOn(history, 'back').mockImplementation(() => {});
+      onTestFinished(() => goBack.mockRestore());
+      const leavePage = vi.fn();
+      openPage().add(leavePage);
+      await render(<OverlayHost />);
+      const step = whileLoading(new Promise<void>(() => {}), { isStep: true });
+      await expect.poll(cover).not.toBeNull();
+      vi.setSystemTime(Date.now() + HELD_MS);
+      if (way === 'the button') {
+        await page.getByRole('dialog').getByRole('button', { name: '返回' }).click();
+      } else expect(appBackLayer.press()).toBe(true);
+      await expect(step).rejects.toBeInstanceOf(HasLeft);
+      expect(cover()).toBeNull();
+      expect([leavePage, goBack].map(({ mock }) => mock.calls)).toEqual([[], []]);
+    },
+  );
+
   test('who only goes a step back within the page has left it, too', async () => {
     holdTheClock();
     await render(<OverlayHost />);

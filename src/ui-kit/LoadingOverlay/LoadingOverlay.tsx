@@ -45,7 +45,8 @@ function Cover({ held }: { readonly held: readonly Hold[] }) {
     if (mayLeave) leaveHeld();
     return mayLeave;
   };
-  useBackHandler(true, () => (leave() ? PASSED_ON : undefined));
+  const isStep = held.some((hold) => hold.isStep);
+  useBackHandler(true, () => (leave() && !isStep ? PASSED_ON : undefined));
   useLayoutEffect(() => {
     const element = dialog.current;
     element?.showModal();
@@ -59,7 +60,7 @@ function Cover({ held }: { readonly held: readonly Hold[] }) {
   /** Browsers give their back gesture, and Escape, to the dialog: once it lets go, the page has them. */
   const goBack = () => {
     const isOnFirstPage = held.some((hold) => hold.isOnFirstPage);
-    if (leave() && !isOnFirstPage) history.back();
+    if (leave() && !isOnFirstPage && !isStep) history.back();
   };
   return (
     <dialog

@@ -18,6 +18,8 @@ export interface Hold {
   readonly focused: readonly (Element | null)[];
   /** It holds the first page alone, which can't be left. */
   readonly isOnFirstPage: boolean;
+  /** Going back gives up only what is waited for: the page stays, with what it has already. */
+  readonly isStep: boolean;
   /** What is still on its way, in words. */
   readonly about: string | null;
   /** Called once, by whatever it ends: the answer, the user who goes back, or what may be free by then. */

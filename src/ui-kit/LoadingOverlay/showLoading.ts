@@ -19,7 +19,7 @@ let lastId = 0;
  * for a button that waits so many milliseconds for further taps; `onEnd` hears that it is free again, which
  * can be sooner.
  */
-export function showLoading({ pause = 0, onEnd = () => {} } = {}): () => void {
+export function showLoading({ pause = 0, isStep = false, onEnd = () => {} } = {}): () => void {
   const { shown: page, isFirst } = frontLayers.getState();
   const overlays = openedOverlays.getState();
   const hold: Hold = {
@@ -33,6 +33,7 @@ export function showLoading({ pause = 0, onEnd = () => {} } = {}): () => void {
       ...overlays.map(({ opener }) => opener).toReversed(),
     ],
     isOnFirstPage: isFirst && !overlays.some(({ open, layer }) => open && layer === page),
+    isStep,
     about: null,
     onEnd,
   };

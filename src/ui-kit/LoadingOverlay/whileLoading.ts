@@ -9,12 +9,12 @@ export class HasLeft extends Error {
 /**
  * Covers what is on top until the answer is there, or the user goes back. Whoever has left it by then gets
  * none: nothing opens over what he is at now. Sign-ins, which lead to other pages by themselves, take
- * `showLoading`.
+ * `showLoading`. A photo for a form is a step of it: who gives that up stays at the form.
  */
-export async function whileLoading<T>(answer: Promise<T>): Promise<T> {
+export async function whileLoading<T>(answer: Promise<T>, { isStep = false } = {}): Promise<T> {
   const isHere = watchPlace();
   await new Promise<void>((onEnd) => {
-    const free = showLoading({ onEnd });
+    const free = showLoading({ isStep, onEnd });
     void Promise.allSettled([answer]).then(free);
   });
   if (!isHere()) throw new HasLeft();

@@ -20,12 +20,12 @@ export async function takePhotoFor<Answer>(
 ): Promise<SentPhoto<Answer> | null> {
   const chosen = await choosePhoto(l10nTranslate('mine_identityAuthentication'));
   if (!chosen) return null;
-  const photo = await whileLoading(photoToUpload(chosen, LIMITS));
+  const photo = await whileLoading(photoToUpload(chosen, LIMITS), { isStep: true });
   if (!photo) {
     showToast(l10nTranslate('mine_photoUnusable'), 'warning');
     return null;
   }
-  const result = await whileLoading(upload(photo));
+  const result = await whileLoading(upload(photo), { isStep: true });
   if (responseIsSuccess(result) && result.data !== null) return { photo, answer: result.data };
   showToast(reasonOf(result, l10nTranslate('common_dataParseError')), 'warning');
   return null;
