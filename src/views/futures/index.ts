@@ -31,5 +31,6 @@ export { useShareBase } from './sheets/useShareBase';
 export { openOrderTargets } from './targets/openOrderTargets';
 export { ReplacedTarget } from './targets/ReplacedTarget';
 export { TargetDays } from './targets/TargetDays';
+export { TargetNotes } from './targets/TargetNotes';
 export { whyRefused } from './targets/whyRefused';
 export { whyTargetsRefused } from './targets/whyTargetsRefused';

@@ -5,7 +5,7 @@ import { DottedUnderlineText } from '@/ui-kit/DottedUnderlineText/DottedUnderlin
 import { PercentStepSlider } from '@/ui-kit/PercentStepSlider/PercentStepSlider';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { showTip } from '@/ui-kit/TipSheet/showTip';
-import { TargetDays } from '@/views/futures';
+import { TargetDays, TargetNotes } from '@/views/futures';
 import { targetContracts } from '../placing/orderRequest';
 import { NO_TARGETS, type TargetForm } from './FuturesOrderForm';
 import { figureTexts } from './figureTexts';
@@ -71,13 +71,15 @@ export function TargetInputs({ form: view, targets }: TargetInputsProps) {
         </div>
       )}
       {price('takeProfit', 'trade_tPTriggerPrice')}
-      {price('stopLoss', 'trade_sLTriggerPrice')}
-      {view.setting && (
-        <>
-          <ReplacedTargets buys targets={targets} setting={view.setting} />
-          <ReplacedTargets buys={false} targets={targets} setting={view.setting} />
-        </>
-      )}
+      <div>
+        {price('stopLoss', 'trade_sLTriggerPrice')}
+        {view.setting && (
+          <TargetNotes>
+            <ReplacedTargets buys targets={targets} setting={view.setting} />
+            <ReplacedTargets buys={false} targets={targets} setting={view.setting} />
+          </TargetNotes>
+        )}
+      </div>
     </div>
   );
 }

@@ -7,6 +7,7 @@ import { contractFigures } from '../labels/contractFigures';
 import { useJoined } from './joinedPosition';
 import { ReplacedTarget } from './ReplacedTarget';
 import type { Aimed } from './TargetEntry';
+import { TargetNotes } from './TargetNotes';
 
 /** What one target brings that ends all of them. Isolated ones lose no more than their margins. */
 export function profitOfAll(holdings: readonly Holding[], price: Figure, isIsolated: boolean) {
@@ -28,7 +29,13 @@ export function JoinedPosition({ order, contract, aimed, triggerPrice }: JoinedP
   const { kind, holding, isIsolated } = aimed;
   const { position, mayJoinOne } = useJoined(order, kind);
   if (!position) {
-    return mayJoinOne && <p className="text-12 text-warning">{t('trade_mayCloseAddedTo')}</p>;
+    return (
+      mayJoinOne && (
+        <TargetNotes>
+          <p className="text-warning">{t('trade_mayCloseAddedTo')}</p>
+        </TargetNotes>
+      )
+    );
   }
   const figures = contractFigures(contract);
   // What is filled of it stands in the position.
@@ -38,14 +45,14 @@ export function JoinedPosition({ order, contract, aimed, triggerPrice }: JoinedP
   const quantity = figures.coins(sumOf(all, (one) => one.quantity ?? null));
   const profit = figures.signedMoney(profitOfAll(all, tryParseDecimal(triggerPrice), isIsolated));
   return (
-    <div className="space-y-1">
-      <p className="text-12 text-warning">
+    <TargetNotes>
+      <p className="text-warning">
         {t('trade_closesJoinedPosition', {
           quantity: `${quantity} ${contract.base}`,
           profit: `${profit} ${contract.quote}`,
         })}
       </p>
       <ReplacedTarget opening={order} kind={kind} contract={contract} />
-    </div>
+    </TargetNotes>
   );
 }

@@ -113,7 +113,7 @@ export function OrderTargets({ order, contract, onDone, onType }: OrderTargetsPr
         const aimed = { kind, holding, quantity, isIsolated: order.positionType === 'isolated' };
         const { triggerPrice } = entries[kind];
         return (
-          <div key={kind} className="space-y-1">
+          <div key={kind}>
             <TargetSection
               entry={entries[kind]}
               onChange={(entry) => {

@@ -45,14 +45,14 @@ export function OtherTargets({ position, kind, contract, isWhole }: OtherTargets
         const coins = coinsIn(tryParseDecimal(volume), new Decimal(contract.multiplier));
         const quantity = `${figures.coins(coins)} ${contract.base}`;
         return (
-          <p key={id} className="text-12 text-secondary">
-            {t('trade_targetOfPart', { kind, quantity, price: priceText(triggerPrice) })}
+          <p key={id} className="text-tertiary">
+            {t('trade_targetOfPart', { quantity, price: priceText(triggerPrice) })}
           </p>
         );
       })}
       {coming?.map(({ id, price }) => (
-        <p key={id} className="text-12 text-warning">
-          {t('trade_targetToCome', { kind, price: priceText(price) })}
+        <p key={id} className="text-warning">
+          {t('trade_targetToCome', { price: priceText(price) })}
         </p>
       ))}
     </>

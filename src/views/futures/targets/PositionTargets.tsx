@@ -12,8 +12,7 @@ import {
 } from '@/data/futures/orders';
 import { useIsSending } from '@/data/sending';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
-import { coinsIn, type Figure } from '@/lib/futures';
-import { formatDecimal } from '@/lib/numbers';
+import { coinsIn } from '@/lib/futures';
 import { useText } from '@/texts';
 import { useLatest } from '@/ui-kit/hooks/useLatest';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
@@ -21,6 +20,7 @@ import { FailedState } from '@/ui-kit/LoadState/LoadState';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { contractFigures } from '../labels/contractFigures';
+import { EndDay } from '../labels/EndDay';
 import { TARGET_WORDS } from '../labels/positionWords';
 import { useChangePosition } from '../sending/useChangePosition';
 import type { PositionSheetProps } from '../sheets/openPositionSheet';
@@ -32,13 +32,10 @@ import { sendTogether } from './sendTogether';
 import { TargetDays } from './TargetDays';
 import { aimAt, NO_TARGET, type TargetEntry, type TypedTargets } from './TargetEntry';
 import { TargetForm } from './TargetForm';
+import { TargetNotes } from './TargetNotes';
 import { TargetSection } from './TargetSection';
 import { TARGET_KINDS, useTargetEntries } from './useTargetEntries';
 import { whyRefused } from './whyRefused';
-
-/** What a target covers, as a share of the position. */
-const partOf = (contracts: Figure, held: Figure): Figure =>
-  contracts && held?.gt(0) ? contracts.div(held) : null;
 
 function entryOf(order: FuturesTriggerOrder | undefined): TargetEntry {
   if (!order) return NO_TARGET;
@@ -148,25 +145,25 @@ function Entry({ position, contract, onDone, triggers, begun }: EntryProps) {
           part={part}
           onChange={setPart}
           most={held}
+          showsShare
         />
-        <p className="text-end font-medium text-12 tabular-nums">
-          {formatDecimal(partOf(contracts, held)?.times(100), 0)}%
-        </p>
         <div className="space-y-1 text-12 text-tertiary">
           <p>{t('trade_positionTpslFixedHint')}</p>
           <TargetDays contract={contract} />
         </div>
       </section>
       {TARGET_KINDS.map((kind) => (
-        <div key={kind} className="space-y-1">
+        <div key={kind}>
           <TargetSection
             entry={entries[kind]}
             onChange={(entry) => change(kind, entry)}
             aimed={{ ...aim, kind, quantity: coinsIn(contracts, multiplier) }}
             contract={contract}
-            endsAt={isStanding(kind) ? present[kind]?.expireTime : null}
           />
-          <OtherTargets position={position} kind={kind} contract={contract} isWhole={isWhole} />
+          <TargetNotes>
+            <EndDay at={isStanding(kind) ? present[kind]?.expireTime : null} />
+            <OtherTargets position={position} kind={kind} contract={contract} isWhole={isWhole} />
+          </TargetNotes>
         </div>
       ))}
       <LabelFigure

@@ -5,7 +5,6 @@ import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
 import { contractFigures } from '../labels/contractFigures';
-import { EndDay } from '../labels/EndDay';
 import { priceDecimals } from '../sheets/PriceEntry';
 import { ChoiceTitle } from './ChoiceTitle';
 import { type Aimed, aimOf, followingPrice, type TargetEntry, withAim } from './TargetEntry';
@@ -35,21 +34,12 @@ interface TargetSectionProps {
   readonly onChange: (entry: TargetEntry) => void;
   readonly aimed: Aimed;
   readonly contract: Contract;
-  /** Of a target that is there: when it ends by itself, in milliseconds. */
-  readonly endsAt?: number | null | undefined;
   /** For a target with a price and a quantity of its own. */
   readonly children?: ReactNode;
 }
 
 /** One target: its price, and what it brings. Each follows the other. */
-export function TargetSection({
-  entry,
-  onChange,
-  aimed,
-  contract,
-  endsAt,
-  children,
-}: TargetSectionProps) {
+export function TargetSection({ entry, onChange, aimed, contract, children }: TargetSectionProps) {
   const t = useText();
   const words = WORDS[aimed.kind];
   const pricePlaces = priceDecimals(contract);
@@ -99,7 +89,6 @@ export function TargetSection({
         />
       </div>
       <TargetSentence entry={entry} aimed={aimed} contract={contract} />
-      <EndDay at={endsAt} />
       {children}
     </section>
   );

@@ -62,8 +62,8 @@ test('the targets of an order for the whole position name what else they close, 
   const closed = page.getByText(`将平掉整个仓位：${all.toFixed(4)} BTC`);
   await expect.poll(() => closed.elements().length).toBe(2);
   await expect.element(page.getByText(/将取代多仓现有的止损/)).toBeVisible();
-  await expect.element(page.getByText(/当前委托带有整仓止损.*将取代/)).toBeVisible();
-  await expect.element(page.getByText(/另有分批止盈/)).toBeVisible();
+  await expect.element(page.getByText(/一笔当前委托成交后，此价格将变为/).first()).toBeVisible();
+  await expect.element(page.getByText(/另有分批/)).toBeVisible();
 });
 
 test('an order beside separate positions says what it closes and replaces if it was added to one', async () => {
