@@ -1,8 +1,9 @@
-import { useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { positionList } from '@/data/futures/account';
 import { type FuturesOrder, orderTargetKeys } from '@/data/futures/orders';
 import { useIsSending } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { isNamedOrTell } from '../orders/isNamedOrTell';
 import { useWaitingOrder } from '../orders/useWaitingOrder';
@@ -22,6 +23,7 @@ export async function openOrderTargets(order: FuturesOrder): Promise<void> {
   const contract = contractOrTell(order.symbol);
   if (!contract || !isNamedOrTell(order, 'side', 'volume') || !sizesOrTell()) return;
   const positions = positionList.get();
+  const isHere = watchPlace();
   const ended = await openSheet<Ended | undefined>({
     title: l10nTranslate('trade_tpsl'),
     height: 'full',
@@ -36,10 +38,7 @@ export async function openOrderTargets(order: FuturesOrder): Promise<void> {
       />
     ),
   });
-  if (!ended) return;
-  // With its first fill it hands them over to the position, and has none any more.
-  const otoOrder = ended.last.otoOrder ?? order.otoOrder;
-  await tellFill({ ...ended.last, otoOrder }, contract, { typed: ended.typed, positions });
+  if (ended) await tellFill(ended.last, contract, { typed: ended.typed, positions, isHere });
 }
 
 interface WhileOrderWaitsProps extends Omit<OrderTargetsProps, 'onType'> {
@@ -48,6 +47,7 @@ interface WhileOrderWaitsProps extends Omit<OrderTargetsProps, 'onType'> {
 
 function WhileOrderWaits({ onEnded, ...props }: WhileOrderWaitsProps) {
   const typed = useRef<TypedTargets>({});
+  const attached = useRef(props.order.otoOrder);
   const keys = orderTargetKeys(props.order.id);
   const isAttaching = useIsSending(keys.attach);
   const isDetaching = useIsSending(keys.detach);
@@ -55,8 +55,17 @@ function WhileOrderWaits({ onEnded, ...props }: WhileOrderWaitsProps) {
   const waiting = useWaitingOrder({
     ...props,
     isSending,
-    onEnded: (last) => onEnded({ last, typed: typed.current }),
+    onEnded: (last) =>
+      onEnded({
+        last: { ...last, otoOrder: last.otoOrder ?? attached.current },
+        typed: typed.current,
+      }),
   });
+  const { otoOrder } = waiting.order;
+  useEffect(() => {
+    // With its first fill it hands them over to the position, and has none any more.
+    if (otoOrder) attached.current = otoOrder;
+  }, [otoOrder]);
   return (
     <OrderTargets
       {...waiting}

@@ -9,6 +9,7 @@ import { post } from '@/net/http';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { AccountView } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import { openedOverlays } from '@/ui-kit/overlays/openOverlay';
 import '@/ui-kit/styles.css';
@@ -117,6 +118,37 @@ test('a stop loss that was typed while its order was filled can be set for that 
   // The position's own stays, if all of it is chosen.
   await page.getByRole('slider', { name: '平仓数量' }).fill('100');
   await expect.element(takeProfit).not.toHaveValue('');
+});
+
+test('a stop loss that its order didn’t take along is offered, once what lies above has been read', async () => {
+  const last = Number((await findOrder()).price) / 0.96;
+  const body = orderBody({
+    ...{ contractId: 1, marginMode: 'isolated', leverage: 20, open: true, buy: true, type: 1 },
+    price: (last * 0.995).toFixed(2),
+    volume: '100',
+    takeProfit: (last * 1.2).toFixed(2),
+  });
+  await post('/futures/api/order/order_create', { body, read: anything });
+  await render(
+    <AccountView>
+      <OverlayHost />
+    </AccountView>,
+  );
+  void openOrderTargets(await findOrder(({ volume }) => volume === '100'));
+  await page.getByRole('textbox', { name: '止盈触发价' }).fill('99000');
+  await page.getByRole('textbox', { name: '止损触发价' }).fill('40000');
+  void confirm({ message: 'refused', confirmText: 'read' });
+  await exchange.begin('price run', { symbol: 'BTCUSDT', price: (last * 0.99).toFixed(2) });
+  await expect.poll(() => openedOverlays.getState().filter(({ open }) => open).length).toBe(1);
+  const offer = page.getByText('未带止损。是否为这 0.0100 BTC');
+  // Longer than its record takes.
+  await new Promise((resolve) => setTimeout(resolve, 1500));
+  expect(offer.query()).toBeNull();
+  await page.getByRole('button', { name: 'read' }).click();
+  await expect.element(offer).toBeVisible();
+  await page.getByRole('button', { name: '止盈止损' }).click();
+  await expect.element(page.getByRole('textbox', { name: '止损触发价' })).toHaveValue('40000');
+  await expect.element(page.getByRole('textbox', { name: '止盈触发价' })).toHaveValue('');
 });
 
 test.each([
