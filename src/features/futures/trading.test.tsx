@@ -235,6 +235,29 @@ test('taps that go on and on close a position, and open no other one', async () 
   keepsQuantity.set(false);
 });
 
+test('who is refused and taps on orders again after a second', async () => {
+  orderConfirmations.limit.set(false);
+  formStore.setState({ ...EMPTY_FORM, price: '40000', quantity: '0.01' });
+  await openFuturesTab();
+  await expect.element(orderButton('买入做多')).toHaveTextContent(/≈ \d/);
+  await untilTermsAreRead();
+  const { fetch } = window;
+  const asked: number[] = [];
+  vi.spyOn(window, 'fetch').mockImplementation(async (...request) => {
+    if (!String(request[0]).includes('order_create')) return fetch(...request);
+    asked.push(performance.now());
+    return Response.json({ code: '10001', msg: 'no', data: null });
+  });
+  const tapped = performance.now();
+  while (asked.length < 2 && performance.now() < tapped + 4_000) {
+    (orderButton('买入做多').element() as HTMLElement).click();
+    await new Promise((resolve) => setTimeout(resolve, 200));
+  }
+  const [first = 0, second = 0] = asked;
+  expect(second - first).toBeGreaterThan(900);
+  orderConfirmations.limit.set(true);
+});
+
 test('what was cancelled at once is in the form again, also when that is known only later', async () => {
   chooseOrderStrategy('Post Only');
   formStore.setState({ ...EMPTY_FORM, price: '99999', quantity: '0.01' });

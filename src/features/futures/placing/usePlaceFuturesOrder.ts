@@ -24,24 +24,27 @@ import { useAreTermsRead } from './useAreTermsRead';
 const PAUSE_MS = 1000;
 
 /**
- * So do those that go on and on, also over the answer: the quantity may still stand there, and a button that
- * has closed a position would open the opposite one.
+ * So do those that go on and on over the answer, once that has placed the order: the quantity may still stand
+ * there, and a button that has closed a position would open the opposite one.
  */
 function useBurst() {
-  const quietUntil = useRef(Number.NEGATIVE_INFINITY);
-  const rest = (pause: number) => {
-    quietUntil.current = Math.max(quietUntil.current, performance.now() + pause);
+  const last = useRef({ until: Number.NEGATIVE_INFINITY, goesOn: false });
+  const outlast = () => {
+    const until = Math.max(last.current.until, performance.now() + DOUBLE_TAP_MS);
+    last.current = { until, goesOn: true };
   };
   return {
-    begin: () => rest(PAUSE_MS),
-    answered: () => rest(DOUBLE_TAP_MS),
-    goesOn() {
-      const isSameBurst = performance.now() < quietUntil.current;
-      if (isSameBurst) rest(DOUBLE_TAP_MS);
-      return isSameBurst;
+    begin() {
+      last.current = { until: performance.now() + PAUSE_MS, goesOn: false };
+    },
+    placed: outlast,
+    isSame() {
+      const isSame = performance.now() < last.current.until;
+      if (isSame && last.current.goesOn) outlast();
+      return isSame;
     },
     end() {
-      quietUntil.current = Number.NEGATIVE_INFINITY;
+      last.current = { until: Number.NEGATIVE_INFINITY, goesOn: false };
     },
   };
 }
@@ -82,7 +85,7 @@ export function usePlaceFuturesOrder(view: FuturesOrderFormView, buys: boolean) 
     }
     const outcome = await sendFuturesOrder(key, request, { clearForm });
     if (!outcome) return;
-    if (outcome.kind === 'placed') burst.answered();
+    if (outcome.kind === 'placed') burst.placed();
     if (request.open && outcome.kind === 'refused') refused = request;
     if (request.open && outcome.kind === 'placed') refused = null;
     // It may have been refused because they are others now.
@@ -91,7 +94,7 @@ export function usePlaceFuturesOrder(view: FuturesOrderFormView, buys: boolean) 
   }
 
   function place() {
-    if (burst.goesOn() || !checkFuturesAccountOpen()) return;
+    if (burst.isSame() || !checkFuturesAccountOpen()) return;
     if (!isFreeOrTell(key)) return;
     // Whoever closes the sheet begins anew.
     const ask = () =>
