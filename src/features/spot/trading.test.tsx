@@ -109,6 +109,18 @@ test('several taps are one order, which freezes its price until it is cancelled'
   await expect.poll(free).toBe(12500.5);
 });
 
+test('an order that the balance pays for leaves, though the app is put away within its second', async () => {
+  const { trading, act, enter } = await openTrading();
+  await expect.poll(() => trading.current.form.balance).toBeDefined();
+  await enter(60000, '0.01');
+  await act(() => void trading.current.place());
+  const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true);
+  document.dispatchEvent(new Event('visibilitychange'));
+  hidden.mockRestore();
+  document.dispatchEvent(new Event('visibilitychange'));
+  await expect.poll(() => trading.current.orders).toHaveLength(1);
+});
+
 test('a market order is filled at once and comes into the history', async () => {
   const { trading, act } = await openTrading();
   const held = () => Number(trading.current.form.balance?.normalBalance);

@@ -29,6 +29,10 @@ async function offerDeposit(coin: string) {
   if (agreed) await openDeposit(coin);
 }
 
+/** Whether the balance that is shown pays for an order. */
+export const balanceReaches = ({ balance }: SpotOrderFormView, spent: Decimal): boolean =>
+  balance !== undefined && spent.lte(toDecimalOrZero(balance.normalBalance));
+
 /**
  * Whether the spot account can pay for an order. If it can't, the user is offered to transfer what
  * the futures account has of the coin, or to deposit some.
@@ -38,9 +42,9 @@ export async function canPay(
   spent: Decimal,
   client: QueryClient,
 ): Promise<boolean> {
-  const { sideCoin, isBuy, lastPrice, balance } = form;
-  if (balance && spent.lte(toDecimalOrZero(balance.normalBalance))) return true;
+  if (balanceReaches(form, spent)) return true;
 
+  const { sideCoin, isBuy, lastPrice } = form;
   const session = currentSession();
   const once = { retry: false };
   const spot = await orNothing(client.fetchQuery({ ...balanceQueries.spot, ...once }));

@@ -11,7 +11,7 @@ import { clearVolume, isSameEntry } from '../form/SpotOrderForm';
 import { editForm, spotOrderForms } from '../form/spotOrderForms';
 import type { SpotOrderFormView } from '../form/useSpotOrderForm';
 import { findOrder } from '../orders.lookUp';
-import { canPay } from './canPay';
+import { balanceReaches, canPay } from './canPay';
 import { limitOrder, marketOrder, type OrderRequest, spentBy } from './orderRequest';
 
 /** Taps within this time are one order. */
@@ -53,6 +53,7 @@ export function usePlaceSpotOrder(form: SpotOrderFormView) {
   async function place() {
     const request = requestOf(form);
     if (!request) return;
+    const spent = spentBy(request);
     const ordered = spotOrderForms.getState()[form.kind];
     // What is entered while the order is on its way stays: it may be the same sum, for another pair.
     function clearForm() {
@@ -70,8 +71,8 @@ export function usePlaceSpotOrder(form: SpotOrderFormView) {
         read: readIds,
         find: findOrder(request),
         pause: BURST_MS,
-        mayLeave: () => canPay(form, spentBy(request), client),
-        decides: true,
+        mayLeave: () => canPay(form, spent, client),
+        decides: !balanceReaches(form, spent),
       },
       {
         placed: l10nTranslate('trade_createOrderSuccess'),
