@@ -46,12 +46,12 @@ export const closingAllOf = (known: readonly FuturesPosition[]): Action<unknown>
 
 /** Puts margin into an isolated position; an amount below 0 takes it out. */
 export function movingMargin(position: FuturesPosition, amount: string): Action<unknown> {
-  const { id: positionId, contractId, symbol, openAmount } = position;
+  const { id: positionId, contractId, symbol, openAmount, positionVolume: volume } = position;
   return {
     key: positionKey(positionId, 'margin'),
     path: '/futures/api/position/change_position_margin',
     body: { type: amount.startsWith('-') ? 2 : 1, contractId, positionId, amount },
     read: anything,
-    find: findMovedMargin({ positionId, symbol, before: openAmount ?? '0', amount }),
+    find: findMovedMargin({ positionId, symbol, before: openAmount ?? '0', amount, volume }),
   };
 }

@@ -1,5 +1,5 @@
 import { lookUp, type Seen } from '@/data/sending';
-import { toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
+import { isSameAmount, toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
 import { dispatchDeepLink } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import type { FuturesPosition } from './FuturesPosition';
@@ -39,6 +39,8 @@ interface Moved {
   /** The margin before, and what was to be added; below 0 it was taken out. */
   readonly before: string;
   readonly amount: string;
+  /** In contracts, at the tap. */
+  readonly volume: string | null;
 }
 
 /**
@@ -50,12 +52,14 @@ const NEARLY = { least: 0.5, most: 1.5 };
 export const findMovedMargin = lookUp('positionMargin', {
   title: ({ symbol }: Moved) => l10nTranslate('sending_margin', { symbol }),
   openRecords,
-  async find({ positionId, before, amount }) {
+  async find({ positionId, before, amount, volume }) {
     const positions = await positionList.loadOrThrow();
     const now = positions.find(({ id }) => id === positionId);
     const margin = tryParseDecimal(now?.openAmount);
     const wanted = toDecimalOrZero(amount);
-    if (margin === null || wanted.isZero()) return false;
+    if (!now || margin === null || wanted.isZero()) return false;
+    // A part that was closed, or added, has moved the margin, too.
+    if (!isSameAmount(now.positionVolume, volume)) throw new Error('the position has changed');
     const part = margin.minus(before).dividedBy(wanted);
     return part.gte(NEARLY.least) && part.lte(NEARLY.most);
   },

@@ -151,16 +151,18 @@ describe('what was there before the tap, or belongs to another position, proves 
     held
       .filter((one) => one.symbol === 'SOLUSDT' && one.orderSide === 'BUY')
       .sort((one, other) => Number(other.canCloseVolume) - Number(one.canCloseVolume));
+  function partOf(position: WholePosition, volume: string): Action<unknown> {
+    const { contractId, positionType: marginMode, leverageLevel: leverage, id } = position;
+    const order = { contractId, marginMode, leverage, open: false, buy: false, price: null };
+    const request = { ...order, type: OrderCode.market, volume, orderUnit: 2, positionId: id };
+    const { path, body, find } = placingOf(request);
+    return { key: 'part', path, body, read: anything, find };
+  }
   /** As much of the larger position as there is of the smaller one. */
   function partOfOne(): Action<unknown> {
     const [one, other] = solana();
     if (!one || !other) throw new Error('no two positions');
-    const { contractId, positionType: marginMode, leverageLevel: leverage, id } = one;
-    const order = { contractId, marginMode, leverage, open: false, buy: false, price: null };
-    const volume = other.positionVolume;
-    const request = { ...order, type: OrderCode.market, volume, orderUnit: 2, positionId: id };
-    const { path, body, find } = placingOf(request);
-    return { key: 'part', path, body, read: anything, find };
+    return partOf(one, other.positionVolume);
   }
 
   test.each<[string, () => Action<unknown>, () => Action<unknown>]>([
@@ -193,6 +195,14 @@ describe('what was there before the tap, or belongs to another position, proves 
     expect(await lost.find.find?.(time)).toEqual([]);
     expect(await sendOnce(lost)).toMatchObject({ kind: 'placed' });
     expect(await lost.find.find?.(time)).toHaveLength(2);
+  });
+
+  test('a half of the margin, where a half of the position has been closed', async () => {
+    const position = named('BTCUSDT', 'BUY');
+    const lost = movingMargin(position, `-${Number(position.openAmount) / 2}`);
+    const half = Math.round(Number(position.positionVolume) / 2);
+    await sendOnce({ ...partOf(position, String(half)), isTap: false });
+    await expect(lost.find.find?.(fromNow())).rejects.toThrow('the position has changed');
   });
 });
 
