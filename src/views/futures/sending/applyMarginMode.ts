@@ -6,28 +6,29 @@ import {
   type MarginMode,
   type PositionSplitMode,
 } from '@/data/futures/account';
-import type { Refusal } from '@/data/sending';
 import { reasonOf } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import type { Named } from '@/views/sending';
+import { tellInTurn } from '@/views/sending';
 import { applySettings } from './applySettings';
 
-const onRefused = (refusal: Refusal, named: Named) =>
-  refusal.code === LEAD_TRADER
-    ? confirm({ message: named(l10nTranslate('trade_copyTraderChangePositionModeError')) })
-    : showToast(named(reasonOf(refusal)));
-
 /** Changes how positions of one contract hold their margin; true when that has come about. */
-export const applyMarginMode = (
+export function applyMarginMode(
   client: QueryClient,
   contract: Contract,
   marginMode: MarginMode,
   splitMode: PositionSplitMode,
-): Promise<boolean> =>
-  applySettings(client, editMarginMode(contract, marginMode, splitMode), {
+): Promise<boolean> {
+  const isHere = watchPlace();
+  return applySettings(client, editMarginMode(contract, marginMode, splitMode), {
     symbol: contract.symbol,
     placed: l10nTranslate('trade_operationSuccessful'),
-    onRefused,
+    onRefused(refusal, named) {
+      if (refusal.code !== LEAD_TRADER) return showToast(named(reasonOf(refusal)));
+      const message = named(l10nTranslate('trade_copyTraderChangePositionModeError'));
+      return tellInTurn(() => confirm({ message }), { isHere: isHere() });
+    },
   });
+}

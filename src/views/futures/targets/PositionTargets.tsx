@@ -69,14 +69,14 @@ interface EntryProps extends PositionTargetsProps {
 
 function Entry({ position, contract, onDone, triggers, begun }: EntryProps) {
   const t = useText();
-  const { send, isSending } = useChangePosition(
-    ...targetChanges('whole').map((change) => positionKey(position.id, change)),
-  );
   const markPrice = useMarkPrice(position);
   const [part, setPart] = useState<Part>(begun ? { coins: begun.coins } : ALL);
   const held = tryParseDecimal(position.positionVolume);
   const contracts = contractsOfPart(part, held, contract);
   const isWhole = contracts !== null && held !== null && contracts.gte(held);
+  const { send, isSending } = useChangePosition(
+    ...targetChanges(isWhole ? 'whole' : 'part').map((change) => positionKey(position.id, change)),
+  );
   const multiplier = new Decimal(contract.multiplier);
   const aim = aimAt(position, contract);
 

@@ -9,7 +9,8 @@ import { holdAnswer } from '@/net/http/testing/holdAnswer';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { AccountView } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
-import { HELD_MS } from '@/ui-kit/LoadingOverlay/leaveHeld';
+import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { HELD_MS, leaveHeld } from '@/ui-kit/LoadingOverlay/leaveHeld';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import '@/ui-kit/styles.css';
 import { untilNextTap } from '@/ui-kit/testing/untilNextTap';
@@ -129,6 +130,34 @@ test('who is blocked hears which target still holds, and reads no empty message'
     .toBeVisible();
   expect(notices).toHaveLength(1);
   await page.getByRole('button', { name: '知道了' }).click();
+  vi.restoreAllMocks();
+});
+
+test('targets for a part show that they are on their way; who has left them hears of a refusal in its turn', async () => {
+  await openTargets('BTCUSDT');
+  let refuse = () => {};
+  const { fetch } = window;
+  vi.spyOn(window, 'fetch').mockImplementation((...request) =>
+    String(request[0]).endsWith('condition_create')
+      ? new Promise((resolve) => {
+          refuse = () => resolve(Response.json({ code: '1', msg: 'Too close', data: null }));
+        })
+      : fetch(...request),
+  );
+  await page.getByRole('slider', { name: '平仓数量' }).fill('50');
+  await page.getByRole('textbox', { name: '止盈触发价' }).fill('190000');
+  const button = page.getByRole('button', { name: '确认' });
+  await button.click();
+  await expect.element(button).toHaveAttribute('aria-busy', 'true');
+  leaveHeld();
+  void confirm({ message: 'Something else', confirmText: 'Done' });
+  await expect.element(page.getByRole('dialog', { name: 'Something else' })).toBeVisible();
+  refuse();
+  const refusal = page.getByRole('dialog', { name: /BTCUSDT.*: Too close/ });
+  await new Promise((resolve) => setTimeout(resolve, 500));
+  expect(refusal.query()).toBeNull();
+  await page.getByRole('button', { name: 'Done' }).click();
+  await expect.element(refusal).toBeVisible();
   vi.restoreAllMocks();
 });
 

@@ -2,7 +2,8 @@ import type { Action, Refusal } from '@/data/sending';
 import { reasonOf } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-import type { Named } from '@/views/sending';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
+import { type Named, tellInTurn } from '@/views/sending';
 import type { useChangePosition } from '../sending/useChangePosition';
 
 interface Change {
@@ -19,6 +20,7 @@ export async function sendTogether(
   send: ReturnType<typeof useChangePosition>['send'],
   changes: readonly Change[],
 ): Promise<boolean> {
+  const isHere = watchPlace();
   // What has gone well is no news beside what hasn't.
   let tellAll = (_arePlaced: boolean) => {};
   const areAllPlaced = new Promise<boolean>((resolve) => {
@@ -30,11 +32,11 @@ export async function sendTogether(
       const onRefused = (refusal: Refusal, named: Named) => {
         // Empty for who has just read that he is blocked, but not yet which target still holds.
         const reason = reasonOf(refusal);
-        const message = refused ? refused(reason || l10nTranslate('common_waf_block')) : reason;
-        return (
-          message &&
-          confirm({ message: named(message), confirmText: l10nTranslate('sending_iKnow') })
+        const message = named(
+          refused ? refused(reason || l10nTranslate('common_waf_block')) : reason,
         );
+        const show = () => confirm({ message, confirmText: l10nTranslate('sending_iKnow') });
+        return message && tellInTurn(show, { isHere: isHere() });
       };
       return send(action, { onRefused, areAllPlaced });
     }),

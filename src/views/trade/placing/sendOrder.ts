@@ -2,8 +2,9 @@ import { endingText, type OrderNews } from '@/data/live';
 import type { Action, Outcome, Refusal } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
 import { showToast, type ToastKind } from '@/ui-kit/Toast/showToast';
-import { type Named, sendAndTell } from '@/views/sending';
+import { type Named, sendAndTell, tellInTurn } from '@/views/sending';
 
 interface Words<T> {
   readonly placed: string;
@@ -18,9 +19,6 @@ interface Words<T> {
   readonly idIn: (data: T | null) => string | undefined;
 }
 
-const tellTurned = (title: string, message: string) =>
-  confirm({ title, message, confirmText: l10nTranslate('sending_iKnow') });
-
 /** Whoever hears nothing for longer orders once more. */
 const SILENCE_MS = 300;
 
@@ -32,6 +30,7 @@ export async function sendOrder<T>(
   action: Action<T>,
   { placed, onTold, clearForm, news, idIn, ...words }: Words<T>,
 ): Promise<Outcome<T> | null> {
+  const isHere = watchPlace();
   const outcome = await sendAndTell(action, {
     ...words,
     async onPlaced(data, instead, named) {
@@ -53,7 +52,11 @@ export async function sendOrder<T>(
       if (ending === endingText('cancelled')) refillForm?.();
       const title = action.find.title();
       // A stop loss that has become its opposite mustn't be missed.
-      if (ending && ending === endingText('turned')) return void (await tellTurned(title, ending));
+      if (ending && ending === endingText('turned')) {
+        const confirmText = l10nTranslate('sending_iKnow');
+        const show = () => confirm({ title, message: ending, confirmText });
+        return tellInTurn(show, { isHere: isHere() });
+      }
       if (!ending) return void (await (isPlacedRead ?? say(named(placed), 'success')));
       // After "placed" the user may have gone on to another order.
       await say(isPlacedRead ? `${title}: ${ending}` : named(ending), 'info');

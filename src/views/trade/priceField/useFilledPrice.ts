@@ -1,6 +1,7 @@
 import { type RefObject, useEffect, useEffectEvent, useRef } from 'react';
 import { Decimal, toDecimalOrZero } from '@/lib/decimal';
 import { watchForeground } from '@/platform/appLifecycle';
+import { holds } from '@/ui-kit/LoadingOverlay/holds';
 
 interface FilledPrice {
   readonly field: RefObject<HTMLInputElement | null>;
@@ -36,11 +37,22 @@ export function useFilledPrice({ field, price, lastPrice, isLive, decimals, edit
   });
 
   useEffect(() => {
-    const stop = watchForeground((isForeground) => {
-      if (isForeground) forget();
-    });
+    let isOld = false;
+    // What has left with it stands beside it until it is known what came of that.
+    const renew = () => {
+      if (!isOld || holds.getState().length > 0) return;
+      isOld = false;
+      forget();
+    };
+    const stops = [
+      watchForeground((isForeground) => {
+        isOld ||= isForeground && filled.current !== '';
+        renew();
+      }),
+      holds.subscribe(renew),
+    ];
     return () => {
-      stop();
+      for (const stop of stops) stop();
       forget();
     };
   }, []);
