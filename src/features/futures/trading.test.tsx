@@ -30,7 +30,7 @@ import { signInTo } from '@/session/testing/signInTo';
 import { openedOverlays } from '@/ui-kit/overlays/openOverlay';
 import { toastStore } from '@/ui-kit/Toast/showToast';
 import { untilNextTap } from '@/ui-kit/testing/untilNextTap';
-import { EMPTY_FORM } from './form/FuturesOrderForm';
+import { EMPTY_FORM, NO_TARGETS } from './form/FuturesOrderForm';
 import { formStore } from './form/formStore';
 import { offerFuturesAccount } from './opening/offerFuturesAccount';
 import { openFuturesTab, untilHeard } from './testing/openFuturesTab';
@@ -516,6 +516,16 @@ test('own money never takes the place of a bonus that was withdrawn, unasked', a
   await orderButton('卖出做空').click();
   await expect.element(page.getByRole('dialog', { name: '确认下单' })).toBeVisible();
   orderConfirmations.limit.set(true);
+});
+
+test('a stop loss beside trial funds says that it may replace that of a separate position', async () => {
+  await exchange.begin('futures positions');
+  await exchange.begin('trial funds', { amount: '100' });
+  const targets = { ...NO_TARGETS, takeProfit: '900', stopLoss: '10', isPart: false };
+  formStore.setState({ ...EMPTY_FORM, targets });
+  await openFuturesTab({ symbol: 'SOLUSDT', side: 'BUY', timestamp: 1 });
+  formStore.setState({ ...EMPTY_FORM, targets });
+  await expect.element(page.getByText('若此委托是为已有仓位加仓')).toBeVisible();
 });
 
 test('in one-way mode trial funds help without a question', async () => {

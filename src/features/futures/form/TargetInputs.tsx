@@ -75,8 +75,7 @@ export function TargetInputs({ form: view, targets }: TargetInputsProps) {
         {price('stopLoss', 'trade_sLTriggerPrice')}
         {view.setting && (
           <TargetNotes>
-            <ReplacedTargets buys targets={targets} setting={view.setting} />
-            <ReplacedTargets buys={false} targets={targets} setting={view.setting} />
+            <ReplacedTargets sides={['BUY', 'SELL']} targets={targets} setting={view.setting} />
           </TargetNotes>
         )}
       </div>

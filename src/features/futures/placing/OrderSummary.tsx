@@ -226,7 +226,7 @@ function TargetSummary({ targets, setting, plan }: TargetSummaryProps) {
       {stopLoss && (
         <LabelFigure label={t('trade_sLTriggerPrice')} value={trigger(signs.loss, stopLoss)} />
       )}
-      <ReplacedTargets targets={targets} setting={setting} buys={plan.buys} />
+      <ReplacedTargets targets={targets} setting={setting} sides={[plan.buys ? 'BUY' : 'SELL']} />
     </>
   );
 }

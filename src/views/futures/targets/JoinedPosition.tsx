@@ -4,7 +4,7 @@ import { Decimal, maxDecimal, tryParseDecimal } from '@/lib/decimal';
 import { coinsIn, type Figure, type Holding, sumOf, unrealisedProfit } from '@/lib/futures';
 import { useText } from '@/texts';
 import { contractFigures } from '../labels/contractFigures';
-import { useJoined } from './joinedPosition';
+import { useJoined, useMayJoinOne } from './joinedPosition';
 import { ReplacedTarget } from './ReplacedTarget';
 import type { Aimed } from './TargetEntry';
 import { TargetNotes } from './TargetNotes';
@@ -27,7 +27,8 @@ interface JoinedPositionProps {
 export function JoinedPosition({ order, contract, aimed, triggerPrice }: JoinedPositionProps) {
   const t = useText();
   const { kind, holding, isIsolated } = aimed;
-  const { position, mayJoinOne } = useJoined(order, kind);
+  const { position } = useJoined(order, kind);
+  const mayJoinOne = useMayJoinOne(order);
   if (!position) {
     return (
       mayJoinOne && (

@@ -47,9 +47,9 @@ export function useJoined(opening: Opening, kind: TargetKind) {
   const positions = useFuturesPositions() ?? [];
   const position = positions.find((one) => joins(opening, one));
   const triggers = useFuturesTriggerOrders() ?? [];
-  return {
-    position,
-    mayJoinOne: positions.some((one) => mayJoin(opening, one)),
-    replaced: position && wholeTarget(triggers, position, kind),
-  };
+  return { position, replaced: position && wholeTarget(triggers, position, kind) };
 }
+
+/** Whether one of these orders may add to a separate position, whose target it then replaces. */
+export const useMayJoinOne = (...openings: readonly Opening[]): boolean =>
+  (useFuturesPositions() ?? []).some((one) => openings.some((opening) => mayJoin(opening, one)));

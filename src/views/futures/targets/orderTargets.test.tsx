@@ -79,19 +79,27 @@ test('an order beside separate positions says what it closes and replaces if it 
 });
 
 test.each([
-  ['0.05', '只平掉 0.0500 BTC 中的 0.0133 BTC'],
-  ['0.005', '仍平掉 0.0133 BTC'],
-  ['0.0133', ''],
-])('an order of %s says what its targets for a fixed quantity cover', async (quantity, told) => {
-  const order = await findOrder();
-  const contracts = String(Math.round(0.0133 / Number(contract().multiplier)));
-  const otoOrder = order.otoOrder && { ...order.otoOrder, isBatch: true, volume: contracts };
-  const screen = await render(
-    <CoveredPart order={{ ...order, otoOrder }} quantity={quantity} contract={contract()} />,
-  );
-  expect(screen.container.textContent).toContain(told);
-  expect(screen.container.textContent === '').toBe(told === '');
-});
+  ['0.05', 'BTCUSDT', '只平掉 0.0500 BTC 中的 0.0133 BTC'],
+  ['0.005', 'BTCUSDT', '仍平掉 0.0133 BTC'],
+  // Nothing else is there that they could close.
+  ['0.005', 'ADAUSDT', ''],
+  ['0.0133', 'BTCUSDT', ''],
+])(
+  'an order of %s %s says what its targets for a fixed quantity cover',
+  async (quantity, symbol, told) => {
+    const order = { ...(await findOrder()), symbol };
+    const contracts = String(Math.round(0.0133 / Number(contract().multiplier)));
+    const otoOrder = order.otoOrder && { ...order.otoOrder, isBatch: true, volume: contracts };
+    await positionList.reload();
+    const screen = await render(
+      <AccountView>
+        <CoveredPart order={{ ...order, otoOrder }} quantity={quantity} contract={contract()} />
+      </AccountView>,
+    );
+    await expect.poll(() => screen.container.textContent).toContain(told);
+    expect(screen.container.textContent === '').toBe(told === '');
+  },
+);
 
 test('a stop loss that was typed while its order was filled can be set for that part of the position', async () => {
   // It waits at 96 % of the last price, and the position's own stop at 98 %.

@@ -158,6 +158,7 @@ test('targets for a part show that they are on their way; who has left them hear
   expect(refusal.query()).toBeNull();
   await page.getByRole('button', { name: 'Done' }).click();
   await expect.element(refusal).toBeVisible();
+  await page.getByRole('button', { name: '知道了' }).click();
   vi.restoreAllMocks();
 });
 
