@@ -17,8 +17,9 @@ function balancesOf(exchange: Exchange, email: string) {
   const account = accountIn(exchange, { email });
   const freeOf = (coin: string) => exchange.ledger.of({ account, wallet: 'spot', coin }).free;
   return {
-    free: (coin: 'BTC' | 'USDT') =>
-      `${formatDecimal(freeOf(coin), coin === 'BTC' ? 8 : 2)} ${coin}`,
+    usdt: () => `${formatDecimal(freeOf('USDT'), 2)} USDT`,
+    /** Where the exchange doesn't say how many decimals it has, six are shown. */
+    btc: () => new RegExp(`^${formatDecimal(freeOf('BTC'), 6)}(\\d\\d)? BTC$`),
     freeNumber: (coin: string) => freeOf(coin).toNumber(),
   };
 }
@@ -38,26 +39,26 @@ test('a newcomer buys, sells half of it, takes an order back and finds all in th
   await field(page, '金额').fill('1000');
   await button(page, '买入 BTC').tap();
   await page.getByText('下单成功').waitFor();
-  await isShown(page, balances.free('USDT'));
+  await isShown(page, balances.usdt());
 
   await button(page, '卖出').tap();
-  await isShown(page, balances.free('BTC'));
+  await isShown(page, balances.btc());
   const bought = balances.freeNumber('BTC');
   await page.getByRole('slider').fill('50');
   await button(page, '卖出 BTC').tap();
   await expect.poll(() => balances.freeNumber('BTC') / bought).toBeCloseTo(0.5, 2);
-  await isShown(page, balances.free('BTC'));
+  await isShown(page, balances.btc());
 
   await button(page, '买入').first().tap();
   await button(page, '市价').tap();
-  const beforeOrder = balances.free('USDT');
+  const beforeOrder = balances.usdt();
   await field(page, '价格').fill('40000');
   await field(page, '数量').fill('0.05');
   expect(await field(page, '金额').inputValue()).toBe('2000.00');
   await button(page, '买入 BTC').tap();
   await openOrders(page, 1);
-  await isShown(page, balances.free('USDT'));
-  expect(balances.free('USDT')).not.toBe(beforeOrder);
+  await isShown(page, balances.usdt());
+  expect(balances.usdt()).not.toBe(beforeOrder);
   await button(page, '撤单').tap();
   await openOrders(page, 0);
   await isShown(page, beforeOrder);
@@ -78,7 +79,7 @@ test('hurried taps on a slow network are one order, and a refusal says why', asy
   const orders = () => spotOrdersOf(exchange).ordersOf('10000001').length;
   await page.waitForURL((url) => url.pathname === '/main');
   await mainTab(page, '现货').tap();
-  await isShown(page, balancesOf(exchange, 'demo@tembix.test').free('USDT'));
+  await isShown(page, balancesOf(exchange, 'demo@tembix.test').usdt());
   begin('slow network', { milliseconds: 1500 });
   await field(page, '价格').fill('50000');
   await field(page, '数量').fill('0.01');

@@ -48,6 +48,27 @@ const MEANINGFUL: readonly (readonly [where: RegExp, names: readonly string[]])[
   [/fee_rate/, ['makerFee', 'takerFee', 'openMakerFee', 'openTakerFee']],
 ];
 
+/**
+ * What isn't nothing, but has something else in its place: one coin, one network and one contract come
+ * without, and whatever lies in their records.
+ */
+const DISPENSABLE: readonly (readonly [names: readonly string[], of: readonly string[]])[] = [
+  [
+    ['showPrecision', 'precision'],
+    ['BTC', 'TRC20'],
+  ],
+  [['withdrawMin', 'withdrawMax'], ['TRC20']],
+  [['depthList'], ['BTC-USDT']],
+];
+
+/** By what records of coins, networks and contracts are called. */
+const CALLED = ['name', 'mainChainName', 'coinSymbol', 'symbol'];
+
+const dispensableIn = (value: Readonly<Record<string, unknown>>) =>
+  DISPENSABLE.flatMap(([names, of]) =>
+    CALLED.some((key) => of.includes(String(value[key]))) ? names : [],
+  );
+
 /** What the app has no use for: odd values there spoil nothing. */
 const UNUSED: Readonly<Record<string, unknown>> = {
   cloudflare: '',
@@ -83,17 +104,21 @@ export function sayLess(sent: unknown, where: string): unknown {
   const kept = new Set(MEANINGFUL.flatMap(([place, names]) => (place.test(where) ? names : [])));
   const isSetUp = SET_UP.test(where);
   const isUnnamed = UNNAMED.test(where);
-  const less = (value: unknown): unknown => {
-    if (Array.isArray(value)) return value.length > 0 ? value.map(less) : null;
+  const less = (value: unknown, without: readonly string[] = []): unknown => {
+    if (Array.isArray(value)) {
+      return value.length > 0 ? value.map((item) => less(item, without)) : null;
+    }
     if (!isRecord(value)) return value;
+    const missing = [...without, ...dispensableIn(value)];
     const hasLongId = !isSetUp && !isPosition(value);
     const said: Record<string, unknown> = {};
     for (const [name, member] of Object.entries(value)) {
+      if (missing.includes(name)) continue;
       if (kept.has(name)) said[name] = member;
       else if (Object.hasOwn(UNUSED, name)) said[name] = UNUSED[name];
       else if (isUnnamed && name === 'id') said[name] = 0;
       else {
-        const shorter = hasLongId && RECORD_IDS.has(name) ? longId(member) : less(member);
+        const shorter = hasLongId && RECORD_IDS.has(name) ? longId(member) : less(member, missing);
         if (!isNothing(shorter) || Array.isArray(member)) said[name] = shorter;
       }
     }
