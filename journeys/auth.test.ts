@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { expect, test, vi } from 'vitest';
+import { expect, inject, test, vi } from 'vitest';
 import type { Exchange } from '../sandbox/Exchange';
 import { openPhone } from './support/openPhone';
 import { button, isAt } from './support/shown';
@@ -217,6 +217,22 @@ test('who links a Google account and never hears so signs in with it', async () 
   await continueAs(page, 'Google', 'Lin');
   await page.getByText('登录成功').waitFor();
 });
+
+test.runIf(inject('isInShell'))(
+  'a phone forgets who was at Telegram, and nothing else',
+  async () => {
+    const { page } = await openPhone('/login');
+    const app = new URL(page.url()).origin;
+    const telegram = app.replace('//', '//api.');
+    const keep = (url: string) => ({ name: 'user', value: 'last', url });
+    await page.context().addCookies([keep(app), keep(telegram)]);
+    await button(page, 'Telegram').tap();
+    await button(page, '清除登录数据').tap();
+    await page.getByText('登录数据已完全清除').waitFor();
+    const cookies = await page.context().cookies([app, telegram]);
+    expect(cookies.map(({ domain }) => domain)).toEqual(['localhost']);
+  },
+);
 
 test('a Telegram account without an address opens a new account', async () => {
   const { page, exchange } = await openPhone('/login');

@@ -3,8 +3,6 @@ import WebKit
 
 /// What the app says of a page that isn't the exchange's own. Of an own one it says nothing.
 struct Visit {
-    /// Whoever was signed in there isn't known.
-    let forgetsLast: Bool
     /// Nobody else gets his cookies there, and they go with the app.
     let visitor: String?
     /// Runs in each page of the trusted host.
@@ -13,7 +11,6 @@ struct Visit {
     private let trustedHost: String
 
     init(_ said: [String: Any]?) {
-        forgetsLast = said?["forgetsLast"] as? Bool ?? false
         visitor = said?["visitor"] as? String
         script = said?["script"] as? String ?? ""
         end = (said?["endsAt"] as? String).flatMap(URL.init(string:))

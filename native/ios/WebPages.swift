@@ -16,7 +16,29 @@ class WebPages {
 
     /// Views are only touched on the main thread, and calls come from another.
     func call(method: String, args: Any?) -> Any? {
-        DispatchQueue.main.sync { run(method, args as? [String: Any] ?? [:]) }
+        let args = args as? [String: Any] ?? [:]
+        if method == "forget" {
+            let host = URL(string: args["url"] as? String ?? "")?.host ?? ""
+            return forget(host, keepsCookies: args["keepsCookies"] as? Bool ?? false)
+        }
+        return DispatchQueue.main.sync { run(method, args) }
+    }
+
+    /// Deletes what the pages of a site keep on the phone; answers whether that is done. The app's own settings
+    /// lie in the same store, and stay.
+    private func forget(_ host: String, keepsCookies: Bool) -> Bool {
+        let done = DispatchSemaphore(value: 0)
+        DispatchQueue.main.async {
+            let store = WKWebsiteDataStore.default()
+            var types = WKWebsiteDataStore.allWebsiteDataTypes()
+            if keepsCookies { types.remove(WKWebsiteDataTypeCookies) }
+            store.fetchDataRecords(ofTypes: types) { records in
+                // There is one for a domain and all hosts below it.
+                let own = records.filter { ".\(host)".hasSuffix(".\($0.displayName)") }
+                store.removeData(ofTypes: types, for: own) { done.signal() }
+            }
+        }
+        return done.wait(timeout: .now() + 3) == .success
     }
 
     private func run(_ method: String, _ args: [String: Any]) -> Any? {
@@ -110,7 +132,6 @@ private class WebPage: NSObject, WKNavigationDelegate, WKUIDelegate, WKScriptMes
             WebPage.stores[visitor] = store
             configuration.websiteDataStore = store
         }
-        if visit.forgetsLast { configuration.websiteDataStore = .nonPersistent() }
         if let script = visit.fileGuard { configuration.userContentController.addUserScript(script) }
         view = WKWebView(frame: .zero, configuration: configuration)
         super.init()

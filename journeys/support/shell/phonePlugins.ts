@@ -9,6 +9,9 @@ export type Plugins = Readonly<
 /** Shows a page over the app until it leads to an address that begins like `endsAt`, and answers that one. */
 export type Visit = (address: string, endsAt: string) => Promise<string>;
 
+/** Deletes what the pages of an address's site have kept; answers whether that is done. */
+export type Forget = (address: string, keepsCookies: boolean) => Promise<boolean>;
+
 export type Notify = (plugin: string, event: string, data: object) => void;
 
 const WEB_PAGES = 'com.tembix/secure_webview_bridge';
@@ -38,13 +41,15 @@ interface WebPageCall {
   readonly viewId: number;
   readonly url: string;
   readonly visit?: { readonly endsAt: string };
+  readonly keepsCookies?: boolean;
 }
 
 /** Pages of somebody else's that lead back to the app. Of its own ones there is none. */
-function webPages(visit: Visit, tell: (event: string, args: object) => void) {
+function webPages(visit: Visit, forget: Forget, tell: (event: string, args: object) => void) {
   const ends = new Map<number, string>();
   return (method: string, call: WebPageCall) => {
-    const { viewId, url } = call;
+    const { viewId, url, keepsCookies = false } = call;
+    if (method === 'forget') return forget(url, keepsCookies);
     if (method === 'open' && call.visit) ends.set(viewId, call.visit.endsAt);
     const endsAt = ends.get(viewId);
     if (method !== 'load' || !endsAt) return;
@@ -70,28 +75,33 @@ const googleSignIn = (visit: Visit, origin: string) => ({
 });
 
 /** Our own native code, as far as a phone has it without the libraries of others. */
-function shellChannels(notify: Notify, visit: Visit) {
+function shellChannels(notify: Notify, visit: Visit, forget: Forget) {
   const tellOn = (channel: string) => (method: string, args: object) =>
     notify('ShellChannels', channel, { id: '', method, args });
   const channels: Record<string, (method: string, args: never) => unknown> = {
     'com.raduvaza.request': nativeRequests(tellOn('com.raduvaza.request')).call,
     'com.raduvaza.stream_socket': nativeSockets(tellOn('com.raduvaza.stream_socket')).call,
-    [WEB_PAGES]: webPages(visit, tellOn(WEB_PAGES)),
+    [WEB_PAGES]: webPages(visit, forget, tellOn(WEB_PAGES)),
     decimal_separation: () => ({ decimalSeparator: '.', groupingSeparator: ',' }),
     vpn_detector: () => false,
   };
   return {
-    invoke({ channel, method, args }: { channel: string; method: string; args: never }) {
+    async invoke({ channel, method, args }: { channel: string; method: string; args: never }) {
       const handler = channels[channel];
       if (!handler) throw new Error('No such channel');
-      return { value: handler(method, args) ?? null };
+      return { value: (await handler(method, args)) ?? null };
     },
     answer: nothing,
   };
 }
 
 /** What the app needs of an Android phone. */
-export const phonePlugins = (notify: Notify, visit: Visit, origin: string): Plugins => ({
+export const phonePlugins = (
+  notify: Notify,
+  visit: Visit,
+  forget: Forget,
+  origin: string,
+): Plugins => ({
   App: { exitApp: nothing, getLaunchUrl: nothing },
   AppLauncher: { canOpenUrl: () => ({ value: false }), openUrl: () => ({ completed: false }) },
   AppShortcuts: { set: nothing },
@@ -104,6 +114,6 @@ export const phonePlugins = (notify: Notify, visit: Visit, origin: string): Plug
   SafeArea: { setSystemBarsStyle: nothing },
   ScreenOrientation: { lock: nothing },
   SecureStorage: secureStorage(),
-  ShellChannels: shellChannels(notify, visit),
+  ShellChannels: shellChannels(notify, visit, forget),
   SocialLogin: googleSignIn(visit, origin),
 });

@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import type { Page } from 'playwright-core';
 import { type NativeCall, NativeSide } from './NativeSide';
-import { type Plugins, phonePlugins, type Visit } from './phonePlugins';
+import { type Forget, type Plugins, phonePlugins, type Visit } from './phonePlugins';
 
 const BRIDGE = readFileSync(
   'node_modules/@capacitor/android/capacitor/src/main/assets/native-bridge.js',
@@ -48,12 +48,24 @@ const visitFrom =
     return end;
   };
 
+const forgetIn =
+  (app: Page): Forget =>
+  async (address, keepsCookies) => {
+    const browser = await app.context().newCDPSession(app);
+    await browser.send('Storage.clearDataForOrigin', {
+      origin: new URL(address).origin,
+      storageTypes: keepsCookies ? 'local_storage,indexeddb' : 'local_storage,indexeddb,cookies',
+    });
+    await browser.detach();
+    return true;
+  };
+
 /** Makes a page that of an Android phone's shell: the bridge is the shell's own, native code is this process. */
 export async function runInShell(page: Page, origin: string) {
   // A page that is being left hears nothing more.
   const phone = new NativeSide(
     (messages) => page.evaluate(hear, messages).catch(() => {}),
-    (notify) => phonePlugins(notify, visitFrom(page), origin),
+    (notify) => phonePlugins(notify, visitFrom(page), forgetIn(page), origin),
   );
   await page.exposeBinding('postToPhone', ({ frame }, text: string) => {
     // In a frame there is the bridge, too, and nobody at its other end.

@@ -6,8 +6,6 @@ import org.json.JSONObject;
 /** What the app says of a page that isn't the exchange's own. Of an own one it says nothing. */
 class Visit {
 
-    /** Whoever was signed in there is forgotten first. */
-    final boolean forgetsLast;
     /** Nobody else gets his cookies there, and they go with the app. Empty where it doesn't matter. */
     final String visitor;
     /** Runs in each page of the trusted host. */
@@ -17,7 +15,6 @@ class Visit {
 
     Visit(JSONObject said) {
         JSONObject visit = said == null ? new JSONObject() : said;
-        forgetsLast = visit.optBoolean("forgetsLast");
         visitor = visit.optString("visitor");
         script = visit.optString("script");
         end = Uri.parse(visit.optString("endsAt"));

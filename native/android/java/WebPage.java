@@ -5,7 +5,6 @@ import android.graphics.Color;
 import android.net.Uri;
 import android.view.View;
 import android.view.ViewGroup;
-import android.webkit.CookieManager;
 import android.webkit.PermissionRequest;
 import android.webkit.ValueCallback;
 import android.webkit.WebChromeClient;
@@ -159,14 +158,12 @@ class WebPage {
     }
 
     void load(String url) {
-        boolean isAnother = !visit.visitor.isEmpty() && !visit.visitor.equals(lastVisitor);
-        if (!visit.forgetsLast && !isAnother) {
+        if (visit.visitor.isEmpty() || visit.visitor.equals(lastVisitor)) {
             view.loadUrl(url);
             return;
         }
         lastVisitor = visit.visitor;
-        view.clearCache(true);
-        CookieManager.getInstance().removeAllCookies(isDone -> view.loadUrl(url));
+        SiteData.forget(app.getContext(), url, false).thenRun(() -> view.loadUrl(url));
     }
 
     void reload() {

@@ -7,6 +7,7 @@ import java.util.HashMap;
 import java.util.HashSet;
 import java.util.Map;
 import java.util.Set;
+import java.util.concurrent.CompletableFuture;
 import java.util.concurrent.FutureTask;
 import org.json.JSONArray;
 import org.json.JSONException;
@@ -29,10 +30,14 @@ class WebPages implements ShellChannelsPlugin.Handler {
     public Object call(String method, Object args) throws Exception {
         FutureTask<Object> task = new FutureTask<>(() -> run(method, (JSONObject) args));
         shell.getActivity().runOnUiThread(task);
-        return task.get();
+        Object value = task.get();
+        return value instanceof CompletableFuture<?> later ? later.get() : value;
     }
 
     private Object run(String method, JSONObject args) throws JSONException {
+        if (method.equals("forget")) {
+            return SiteData.forget(shell.getActivity(), args.getString("url"), args.getBoolean("keepsCookies"));
+        }
         int id = args.getInt("viewId");
         if (method.equals("open")) {
             WebPage.Listener listener = (event, message) -> tell(id, event, message);

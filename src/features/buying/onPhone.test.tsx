@@ -65,9 +65,9 @@ test('the provider leads back to the orders', async () => {
 test('who signs in with another service comes back with its answer', async () => {
   await openApp('/buyCryptoScreen');
   const endsAt = 'https://www.tembix.test/telegram/callback';
-  const answer = push('/goWebView', { url: 'https://sign.in.test/', endsAt, forgetsLast: true });
+  const answer = push('/goWebView', { url: 'https://sign.in.test/', endsAt });
   await expect.poll(() => said('load')?.url).toBe('https://sign.in.test/');
-  expect(said('open')?.visit).toEqual({ endsAt, forgetsLast: true });
+  expect(said('open')?.visit).toEqual({ endsAt });
   emit('ended', { url: `${endsAt}#tgAuthResult=1` });
   expect(await answer).toBe(`${endsAt}#tgAuthResult=1`);
 });

@@ -33,9 +33,7 @@ export interface WebPageEvents {
 export interface Visit {
   /** What has its host and path isn't loaded, but ends the visit. */
   readonly endsAt: string;
-  /** Whoever was signed in there is forgotten first. */
-  readonly forgetsLast?: boolean;
-  /** Nobody else gets his cookies there, and they go with the app. */
+  /** Nobody else gets what the page keeps of him, and his cookies go with the app. */
   readonly visitor?: string;
   /** Over https, its pages may use the camera, the microphone and files; no others may. */
   readonly deviceHost?: string;

@@ -1,3 +1,4 @@
+export { forgetSite } from './forgetSite';
 export { CHART_PAGE } from './framedPages';
 export { openWebPage } from './openWebPage';
 export { isOwnPage, opensInApp, originOf, ownOrigins } from './ownPages';

@@ -5,7 +5,7 @@ import { answerShell, invokeShell } from '../shellChannel';
 import { isOwnPage, ownOrigins } from './ownPages';
 import type { Visit, WebPageEvents, WebPageView } from './WebPageView';
 
-const CHANNEL = 'com.tembix/secure_webview_bridge';
+export const CHANNEL = 'com.tembix/secure_webview_bridge';
 
 const readView = record({ viewId: integer, document: integer });
 const readAddress = record({ url: text });

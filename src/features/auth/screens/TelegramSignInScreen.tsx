@@ -1,11 +1,11 @@
 import { BrushCleaning } from 'lucide-react';
-import { useState } from 'react';
 import { readTelegramUser } from '@/data/auth';
 import { push, usePage } from '@/navigation';
 import { buildSettings, currentConfig, outsideServiceUrl } from '@/platform/config';
 import { errorText, log } from '@/platform/log';
 import { openSignInPage } from '@/platform/outsideSignIn';
 import { isNativeShell } from '@/platform/shell';
+import { forgetSite } from '@/platform/webPage';
 import { useIsSignedIn } from '@/session';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
@@ -33,20 +33,27 @@ function signInPage({ botId, redirectUrl, origin }: Addresses): URL {
   return url;
 }
 
+/** Who is signed in there stays so for the next time, and nothing else of the visit. */
+async function visitPage(url: URL, endsAt: string) {
+  const address = await push('/goWebView', { url: url.href, endsAt });
+  forgetSite(url, { keepsCookies: true }).catch((error) => log.warning(errorText(error)));
+  return address;
+}
+
 /** Closes with the `TelegramUser` that Telegram names. */
 export function TelegramSignInScreen({ title, ...addresses }: TelegramSignInScreenProps) {
   const t = useText();
   const page = usePage<'/authTelegramLoginHtmlScreen'>();
   const isLinking = useIsSignedIn();
   const { isBusy, run } = useBusy();
-  const [forgetsLast, setForgetsLast] = useState(false);
+  const clearing = useBusy();
 
   async function signIn() {
     try {
       const { redirectUrl } = addresses;
       const url = signInPage(addresses);
       const address = isNativeShell()
-        ? await push('/goWebView', { url: url.href, endsAt: redirectUrl, forgetsLast })
+        ? await visitPage(url, redirectUrl)
         : await openSignInPage(url, redirectUrl);
       const user = address && readTelegramUser(address);
       if (user) page.close(user);
@@ -56,9 +63,14 @@ export function TelegramSignInScreen({ title, ...addresses }: TelegramSignInScre
     }
   }
 
-  function forget() {
-    setForgetsLast(true);
-    showToast(t('common_clearWebviewData'));
+  async function clear() {
+    try {
+      await forgetSite(signInPage(addresses));
+      showToast(t('common_clearWebviewData'));
+    } catch (error) {
+      log.warning(errorText(error));
+      showToast(t('common_clearWebviewError'));
+    }
   }
 
   return (
@@ -72,7 +84,7 @@ export function TelegramSignInScreen({ title, ...addresses }: TelegramSignInScre
               <NavigationBarAction
                 icon={BrushCleaning}
                 label={t('authentication_telegramClear')}
-                onClick={forget}
+                onClick={() => clearing.run(clear)}
               />
             )
           }

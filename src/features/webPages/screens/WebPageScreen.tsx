@@ -16,14 +16,10 @@ export function WebPageScreen(props: Props) {
   return <OutsidePage title={title ?? ''} url={url} />;
 }
 
-function VisitToPage({ url, endsAt, forgetsLast }: Props & { readonly endsAt: string }) {
+function VisitToPage({ url, endsAt }: Props & { readonly endsAt: string }) {
   const { close } = usePage<'/goWebView'>();
   return (
-    <VisitFrame
-      url={url}
-      visit={{ endsAt, forgetsLast }}
-      onLeave={(address) => close(address ?? undefined)}
-    />
+    <VisitFrame url={url} visit={{ endsAt }} onLeave={(address) => close(address ?? undefined)} />
   );
 }
 

@@ -1,4 +1,4 @@
-import { flag, integer, oneOf, optional, orElse, text } from '@/lib/read';
+import { integer, oneOf, optional, orElse, text } from '@/lib/read';
 import { page } from '../PageRow';
 import { symbolName, upperCaseText } from '../readers';
 
@@ -19,7 +19,6 @@ export const shellPages = {
       title: optional(text),
       /** Where a page of somebody else's leads back to: the address is the answer. */
       endsAt: optional(text),
-      forgetsLast: optional(flag, false),
     },
     answers: text,
   }),
