@@ -3,6 +3,7 @@ import { describe, expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { Dialog } from '../Dialog/Dialog';
+import { useBusy } from '../hooks/useBusy';
 import { NavigationBar } from '../NavigationBar/NavigationBar';
 import { appBackLayer, BackLayer } from '../overlays/BackLayer';
 import { DOUBLE_TAP_MS } from '../overlays/coverLastTap';
@@ -10,7 +11,7 @@ import { OverlayHost } from '../overlays/OverlayHost';
 import { frontLayers, openOverlay } from '../overlays/openOverlay';
 import '../styles.css';
 import { at, drag } from '../testing/drag';
-import { HELD_MS } from './leaveHeld';
+import { HELD_MS, leaveHeld } from './leaveHeld';
 import { heldByTap, showLoading } from './showLoading';
 import { watchPlace } from './watchPlace';
 import { HasLeft, whileLoading } from './whileLoading';
@@ -28,6 +29,15 @@ function openPage() {
   frontLayers.setState({ page: layer, shown: layer });
   onTestFinished(() => frontLayers.setState({ page: before, shown }));
   return layer;
+}
+
+function Next({ onClick }: { readonly onClick: () => Promise<unknown> }) {
+  const { isBusy, run } = useBusy();
+  return (
+    <button type="button" aria-busy={isBusy} onClick={() => run(onClick)}>
+      Next
+    </button>
+  );
 }
 
 test('while something loads, neither touches nor keys nor the back gesture do anything', async () => {
@@ -164,7 +174,7 @@ describe('from the tap on a page is still', () => {
     await page.getByRole('dialog').getByRole('button', { name: '返回' }).click();
     expect(goBack).toHaveBeenCalledOnce();
     await expect.poll(cover).toBeNull();
-    // A second tap reaches nothing that lay below it.
+    // Its place can be tapped again.
     vi.advanceTimersByTime(DOUBLE_TAP_MS);
   });
 
@@ -188,6 +198,103 @@ describe('from the tap on a page is still', () => {
       expect([leavePage, goBack].map(({ mock }) => mock.calls)).toEqual([[], []]);
     },
   );
+
+  test.each(['taken by a double tap', 'taken away by the answer'])(
+    'a way back that is %s lets no tap through to what lay below it',
+    async (how) => {
+      vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout'] });
+      onTestFinished(() => void vi.useRealTimers());
+      const goBack = vi.spyOn(history, 'back').mockImplementation(() => {});
+      onTestFinished(() => goBack.mockRestore());
+      const buy = vi.fn();
+      await render(
+        <>
+          <button type="button" onClick={buy} className="fixed inset-0 size-full">
+            Buy
+          </button>
+          <OverlayHost />
+        </>,
+      );
+      const free = showLoading();
+      await expect.poll(cover).not.toBeNull();
+      vi.advanceTimersByTime(HELD_MS);
+      const wayBack = page.getByRole('dialog').getByRole('button', { name: '返回' });
+      await expect.element(wayBack).toBeVisible();
+      const place = at(wayBack.element());
+      if (how.includes('double')) await drag([place]);
+      else free();
+      await expect.poll(cover).toBeNull();
+      const heard = vi.fn();
+      document.addEventListener('click', heard, { capture: true });
+      onTestFinished(() => document.removeEventListener('click', heard, { capture: true }));
+      await drag([place]);
+      await expect.poll(() => heard.mock.calls.length).toBe(1);
+      expect(buy).not.toHaveBeenCalled();
+      vi.advanceTimersByTime(DOUBLE_TAP_MS);
+      await drag([place]);
+      await expect.poll(() => buy.mock.calls.length).toBe(1);
+    },
+  );
+
+  test('with its page a button is free again, also while the answer is still on its way', async () => {
+    holdTheClock();
+    openPage();
+    const begin = vi.fn(() => new Promise(() => {}));
+    await render(
+      <>
+        <Next onClick={begin} />
+        <OverlayHost />
+      </>,
+    );
+    const next = page.getByRole('button', { name: 'Next', includeHidden: true });
+    await next.click();
+    await expect.element(next).toHaveAttribute('aria-busy', 'true');
+    await expect.poll(cover).not.toBeNull();
+    vi.setSystemTime(Date.now() + HELD_MS);
+    expect(appBackLayer.press()).toBe(false);
+    await expect.element(next).toHaveAttribute('aria-busy', 'false');
+    await next.click();
+    expect(begin).toHaveBeenCalledTimes(2);
+    leaveHeld();
+  });
+
+  test('the three seconds begin when a question that lay above it is gone', async () => {
+    await render(<OverlayHost />);
+    holdTheClock();
+    const isHere = watchPlace();
+    const free = showLoading();
+    const question = openSheet();
+    const answer = page.getByRole('button', { name: 'Send' });
+    await expect.element(answer).toBeVisible();
+    vi.setSystemTime(Date.now() + HELD_MS);
+    await answer.click();
+    await question;
+    await expect.poll(cover).not.toBeNull();
+    appBackLayer.press();
+    expect(isHere()).toBe(true);
+    vi.setSystemTime(Date.now() + HELD_MS);
+    appBackLayer.press();
+    expect(isHere()).toBe(false);
+    free();
+  });
+
+  test('who goes back from a sheet has left that one alone, not its page, nor the next sheet', async () => {
+    await render(<OverlayHost />);
+    const isOnPage = watchPlace();
+    const first = openSheet();
+    const isInFirst = watchPlace();
+    showLoading();
+    leaveHeld();
+    expect([isOnPage(), isInFirst()]).toEqual([true, false]);
+    await page.getByRole('button', { name: 'Send' }).click();
+    await first;
+    const second = openSheet();
+    const isInSecond = watchPlace();
+    expect(isInSecond()).toBe(true);
+    await page.getByRole('button', { name: 'Send' }).last().click();
+    await second;
+    expect([isOnPage(), isInSecond()]).toEqual([true, false]);
+  });
 
   test('who only goes a step back within the page has left it, too', async () => {
     holdTheClock();

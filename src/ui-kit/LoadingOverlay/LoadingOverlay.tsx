@@ -3,6 +3,7 @@ import { useText } from '@/texts';
 import { BarLoadingIndicator } from '../BarLoadingIndicator/BarLoadingIndicator';
 import { lazyExtra } from '../lazyExtra';
 import { PASSED_ON } from '../overlays/BackLayer';
+import { coverPlaceOf } from '../overlays/coverLastTap';
 import { useBackHandler } from '../overlays/useBackHandler';
 import type { Hold } from './holds';
 import { HELD_MS, leaveHeld } from './leaveHeld';
@@ -38,7 +39,8 @@ function Cover({ held }: { readonly held: readonly Hold[] }) {
   const pausesUntil = Math.max(...held.map((hold) => hold.pausesUntil));
   // As long as a question lay above it nobody waited for it; what is known to be late he has waited for.
   const isLate = held.some(({ about }) => about !== null);
-  const freeAt = isLate ? mountedAt : Math.max(mountedAt, pausesUntil) + HELD_MS;
+  const begun = Math.max(mountedAt, pausesUntil);
+  const freeAt = begun + (isLate ? UNSEEN_MS : HELD_MS);
   /** Answers whether the user may go back. */
   const leave = (): boolean => {
     const mayLeave = Date.now() >= freeAt;
@@ -51,6 +53,9 @@ function Cover({ held }: { readonly held: readonly Hold[] }) {
     const element = dialog.current;
     element?.showModal();
     return () => {
+      // "Back" stands in the middle of what can be tapped from now on.
+      const wayBack = element?.querySelector('button');
+      if (wayBack) coverPlaceOf(wayBack);
       element?.close();
       // A question that lay above it meanwhile couldn't give the focus back to what was still held.
       const isLost = [document.body, element].includes(document.activeElement as HTMLElement);
@@ -84,7 +89,7 @@ function Cover({ held }: { readonly held: readonly Hold[] }) {
       onClose={({ currentTarget }) => currentTarget.showModal()}
       className="loading-overlay"
       // Each further tap that a button waits for begins the pause anew.
-      style={{ animationDelay: `${Math.max(0, pausesUntil - mountedAt) + UNSEEN_MS}ms` }}
+      style={{ animationDelay: `${begun - mountedAt + UNSEEN_MS}ms` }}
     >
       <BarLoadingIndicator size={32} />
       <WayBack held={held} freeAt={freeAt} onBack={goBack} />

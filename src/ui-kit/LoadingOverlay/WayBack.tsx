@@ -1,7 +1,6 @@
 import { type MouseEvent, useEffect, useState } from 'react';
 import { useText } from '@/texts';
 import { Button } from '../Button/Button';
-import { coverLastTap } from '../overlays/coverLastTap';
 import type { Hold } from './holds';
 
 /** What is sent from the first page frees it by itself as soon as it is late. */
@@ -31,8 +30,6 @@ export function WayBack({ held, freeAt, onBack }: WayBackProps) {
   const goBack = (event: MouseEvent) => {
     event.stopPropagation();
     onBack();
-    // It stood in the middle of what can be tapped from now on.
-    coverLastTap();
   };
   return (
     <>

@@ -1,35 +1,37 @@
 import { appBackLayer } from '../overlays/BackLayer';
 import { frontLayers, openedOverlays } from '../overlays/openOverlay';
 
-let departures = 0;
-
-/** The user has gone back from what was held: by the time its page knows that, the answer may be there. */
-export const noteDeparture = () => {
-  departures += 1;
-};
-
-/** The sheet or dialog on top of his page, if one is open. */
-function sheetInFront() {
-  const { page } = frontLayers.getState();
-  return openedOverlays
+/** Where the user is: on a page or one of the tabs, and there in the sheet or dialog on top, if one is open. */
+function placeNow() {
+  const { page, visit } = frontLayers.getState();
+  const sheet = openedOverlays
     .getState()
     .findLast(({ open, layer }) => open && (layer === page || layer === appBackLayer))?.key;
+  return { visit, sheet, name: `${visit} ${sheet}` };
 }
 
 const isOpen = (sheet: number) =>
   openedOverlays.getState().some(({ key, open }) => open && key === sheet);
 
+/** By the name of a place, how often the user has gone back from what was held there. */
+const departures = new Map<string, number>();
+
+/** By the time the page knows that the user has gone back the answer may be there. */
+export function noteDeparture() {
+  const { name } = placeNow();
+  departures.set(name, (departures.get(name) ?? 0) + 1);
+}
+
 /**
  * The one way to ask whether the user still wants what he has begun, and may be shown what came of it:
- * answers later whether he is at what he is at now, be it a page, one of the tabs or a sheet. What opens
- * above, the lock included, changes nothing of that; another page does, until he is back.
+ * answers later whether he is at what he is at now. What opens above, the lock included, changes nothing of
+ * that; another page does, until he is back.
  */
 export function watchPlace(): () => boolean {
-  const { visit } = frontLayers.getState();
-  const sheet = sheetInFront();
-  const before = departures;
+  const { visit, sheet, name } = placeNow();
+  const before = departures.get(name);
   return () =>
     frontLayers.getState().visit === visit &&
-    departures === before &&
+    departures.get(name) === before &&
     (sheet === undefined || isOpen(sheet));
 }

@@ -2,6 +2,8 @@
 export const DOUBLE_TAP_MS = 500;
 /** How far from the first it may come down, in pixels. */
 const REACH = 32;
+/** A finger covers more than the button that it is meant for. */
+const MARGIN = 8;
 
 let last = { x: 0, y: 0 };
 
@@ -23,16 +25,21 @@ export const isCovered = ({ target }: Event): boolean => target !== null && cove
  * For a tap that puts something else where it was: a second one doesn't reach what then lies in its
  * place, nor do further ones, as long as they follow each other so quickly.
  */
-export function coverLastTap() {
+export const coverLastTap = () => cover(new DOMRect(last.x, last.y), REACH);
+
+/** For a button that goes by itself: a finger may just be coming down on it. */
+export const coverPlaceOf = (button: Element) => cover(button.getBoundingClientRect(), MARGIN);
+
+function cover({ left, top, width, height }: DOMRect, margin: number) {
   const cover = document.createElement('div');
   Object.assign(cover.style, {
     position: 'fixed',
     // Over sheets and dialogs, too.
     zIndex: '101',
-    left: `${last.x - REACH}px`,
-    top: `${last.y - REACH}px`,
-    width: `${2 * REACH}px`,
-    height: `${2 * REACH}px`,
+    left: `${left - margin}px`,
+    top: `${top - margin}px`,
+    width: `${width + 2 * margin}px`,
+    height: `${height + 2 * margin}px`,
   });
   covers.add(cover);
   document.body.append(cover);

@@ -5,6 +5,9 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 import { untilInSight } from '@/ui-kit/Toast/untilInSight';
 import type { SayLate } from './watchLateness';
 
+/** For who had agreed, and was gone before anything could leave. */
+export const tellDropped = () => showToast(l10nTranslate('sending_dropped'));
+
 export interface Circumstances<T> {
   readonly sayLate: SayLate;
   /** False once the user has left what he tapped on: then nothing leaves any more. */
@@ -28,7 +31,7 @@ export const sendNow = <T>(
         } catch (error) {
           if (!(error instanceof HasLeft)) throw error;
         }
-        showToast(l10nTranslate('sending_dropped'));
+        tellDropped();
         return false;
       },
     }),

@@ -13,8 +13,9 @@ import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { type Named, sendAndTell, tellInTurn } from '../sending';
+import { type Named, sendAndTell, tellDropped, tellInTurn } from '../sending';
 import { findTrialQuestion } from './findTrialQuestion';
 import { futuresNow } from './futuresNow';
 
@@ -57,7 +58,7 @@ async function lowerSum(wanted: Transfer, client: QueryClient): Promise<Transfer
   const free = transferable('futures', wanted.coin, await futuresNow(client));
   if (!isCurrent(session)) return null;
   if (elapsed() > TOO_LATE_MS || !isHere()) {
-    showToast(l10nTranslate('sending_dropped'));
+    tellDropped();
     return null;
   }
   return free?.gt(0) && free.lt(wanted.amount)
@@ -87,7 +88,7 @@ export function useSendTransfer(clear: () => void) {
       tapped.from === 'futures' ? findTrialQuestion(client, tapped.coin) : Promise.resolve(null);
     const wanted = movesWithPrices(tapped) ? await lowerSum(tapped, client) : tapped;
     if (!wanted) return null;
-    const mayLeave = async () => (await question) === null;
+    const mayLeave = async () => (await whileLoading(question)) === null;
     const outcome = await sendAndTell({ ...transfer(wanted), mayLeave }, words);
     const ask = outcome ? null : await question;
     if (!ask || !isCurrent(session) || !isHere()) return outcome;

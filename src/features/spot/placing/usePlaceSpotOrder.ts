@@ -11,7 +11,7 @@ import { clearVolume, isSameEntry } from '../form/SpotOrderForm';
 import { editForm, spotOrderForms } from '../form/spotOrderForms';
 import type { SpotOrderFormView } from '../form/useSpotOrderForm';
 import { findOrder } from '../orders.lookUp';
-import { balanceReaches, canPay } from './canPay';
+import { balanceReaches, findFunds } from './findFunds';
 import { limitOrder, marketOrder, type OrderRequest, spentBy } from './orderRequest';
 
 /** Taps within this time are one order. */
@@ -63,6 +63,7 @@ export function usePlaceSpotOrder(form: SpotOrderFormView) {
       editForm(form.kind, () => cleared);
       return () => editForm(form.kind, (now) => (now === cleared ? before : now));
     }
+    let offerFunds = null as (() => Promise<void>) | null;
     const outcome = await sendOrder(
       {
         key,
@@ -71,7 +72,10 @@ export function usePlaceSpotOrder(form: SpotOrderFormView) {
         read: readIds,
         find: findOrder(request),
         pause: BURST_MS,
-        mayLeave: () => canPay(form, spent, client),
+        async mayLeave() {
+          offerFunds = await findFunds(form, spent, client);
+          return offerFunds === null;
+        },
         decides: !balanceReaches(form, spent),
       },
       {
@@ -82,6 +86,7 @@ export function usePlaceSpotOrder(form: SpotOrderFormView) {
       },
     );
     if (outcome) reload();
+    else await offerFunds?.();
   }
 
   // Once the form is free again, a tap says what it waits for.

@@ -6,6 +6,7 @@ import { withinTime } from '@/lib/withinTime';
 import { isToldAlready, post } from '@/net/http';
 import { currentSession, isCurrent } from '@/session';
 import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { proveFor } from '@/views/security/verification';
 import { sendAndTell } from '@/views/sending';
 import { type AddressWithdrawal, targetOf, type UserPayment, type Withdrawal } from '../Withdrawal';
@@ -140,7 +141,9 @@ export async function sendWithdrawal(
     const isTrusted = withinTime(isTrustedNow(withdrawal), PATIENCE_MS).catch(() => false);
     // After a tap that the phone has slept on, only the user's proof lets anything leave.
     const mayLeave = async () =>
-      (await isUnopposed()) && (await isTrusted) && elapsed() < TOO_LATE_MS;
+      (await whileLoading(isUnopposed())) &&
+      (await whileLoading(isTrusted)) &&
+      elapsed() < TOO_LATE_MS;
     const body = { ...action.body, ...(isToAddress && { validateType: 1 }) };
     const outcome = await sendAndTell({ ...action, body, mayLeave }, UNTOLD);
     if (objection !== null) return refusedFor(objection);

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 
 import { openExchange } from '@/net/http/testing/openExchange';
@@ -11,7 +12,7 @@ import { HELD_MS } from '@/ui-kit/LoadingOverlay/leaveHeld';
 import { HasLeft } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { appBackLayer } from '@/ui-kit/overlays/BackLayer';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
-import { openedOverlays } from '@/ui-kit/overlays/openOverlay';
+import { frontLayers, openedOverlays } from '@/ui-kit/overlays/openOverlay';
 import '@/ui-kit/styles.css';
 import { askForPasskey, makePasskey, provePasskey, signInWithPasskey } from '.';
 import { readPasskeyRequest } from './readOptions';
@@ -74,17 +75,30 @@ test('who leaves right after the finger isn’t signed in elsewhere', async () =
   expect(currentSession().user).toBeNull();
 });
 
-test('who is gone when the challenge comes isn’t asked for a finger', async () => {
-  await render(<OverlayHost />);
-  await registerPasskey(exchange);
-  const asked = vi.spyOn(navigator.credentials, 'get');
-  onAnswer('/getLoginValidateOption', () => {
-    for (const { drop } of openedOverlays.getState()) drop();
-  });
-  expect(await askForPasskey(null, 'Password')).toBeNull();
-  await new Promise((resolve) => setTimeout(resolve, 200));
-  expect(asked).not.toHaveBeenCalled();
-});
+test.each(['has closed the sheet', 'is on another page'])(
+  'who %s when the challenge comes isn’t asked for a finger',
+  async (where) => {
+    await render(<OverlayHost />);
+    await registerPasskey(exchange);
+    const asked = vi.spyOn(navigator.credentials, 'get');
+    const close = () => {
+      for (const { drop } of openedOverlays.getState()) drop();
+    };
+    onAnswer('/getLoginValidateOption', () => {
+      if (where.includes('page')) frontLayers.setState({ visit: 'chart' });
+      else close();
+    });
+    onTestFinished(() => frontLayers.setState({ visit: '' }));
+    const proof = askForPasskey(null, 'Password');
+    if (where.includes('page')) {
+      await expect.element(page.getByText('操作超时，请重试')).toBeVisible();
+      close();
+    }
+    expect(await proof).toBeNull();
+    await new Promise((resolve) => setTimeout(resolve, 200));
+    expect(asked).not.toHaveBeenCalled();
+  },
+);
 
 test('who has a passkey is asked for it also while the exchange can’t say that there is one', async () => {
   await render(<OverlayHost />);

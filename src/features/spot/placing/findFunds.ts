@@ -34,15 +34,15 @@ export const balanceReaches = ({ balance }: SpotOrderFormView, spent: Decimal): 
   balance !== undefined && spent.lte(toDecimalOrZero(balance.normalBalance));
 
 /**
- * Whether the spot account can pay for an order. If it can't, the user is offered to transfer what
- * the futures account has of the coin, or to deposit some.
+ * What to offer whose spot account can't pay for an order: to transfer what the futures account has of the
+ * coin, or to deposit some. Null where it can.
  */
-export async function canPay(
+export async function findFunds(
   form: SpotOrderFormView,
   spent: Decimal,
   client: QueryClient,
-): Promise<boolean> {
-  if (balanceReaches(form, spent)) return true;
+): Promise<(() => Promise<void>) | null> {
+  if (balanceReaches(form, spent)) return null;
 
   const { sideCoin, isBuy, lastPrice } = form;
   const session = currentSession();
@@ -50,27 +50,24 @@ export async function canPay(
   const spot = await orNothing(client.fetchQuery({ ...balanceQueries.spot, ...once }));
   const available = balanceOf(spot, sideCoin)?.normalBalance ?? null;
   // Without a balance to go by the exchange decides.
-  if (available === null || spent.lte(toDecimalOrZero(available))) {
-    return isCurrent(session);
-  }
+  if (available === null || spent.lte(toDecimalOrZero(available))) return null;
   const [futures, bonus] = await Promise.all([
     orNothing(client.fetchQuery({ ...balanceQueries.futures, ...once })),
     orNothing(client.fetchQuery({ ...activeBonusQuery, ...once })),
   ]);
   const spare = transferable('futures', sideCoin, { futures, bonus }) ?? new Decimal(0);
-  if (!isCurrent(session)) return false;
+  // What belongs to somebody else is offered to nobody: nor does the order leave.
+  if (!isCurrent(session)) return null;
   const worth = isBuy ? spare : spare.times(toDecimalOrZero(lastPrice || '1'));
-  if (worth.lt(LEAST_TRANSFER)) {
-    await offerDeposit(sideCoin);
-    return false;
-  }
+  if (worth.lt(LEAST_TRANSFER)) return () => offerDeposit(sideCoin);
   const request = {
     coin: sideCoin,
     transferable: spare.toString(),
     spotAvailable: available,
   };
-  if (await openQuickTransfer(request)) {
-    void client.invalidateQueries({ queryKey: balanceQueries.spot.queryKey });
-  }
-  return false;
+  return async () => {
+    if (await openQuickTransfer(request)) {
+      void client.invalidateQueries({ queryKey: balanceQueries.spot.queryKey });
+    }
+  };
 }

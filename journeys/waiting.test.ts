@@ -1,0 +1,64 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { giveFunds } from '../sandbox/features/assets/accounts';
+import { spotOrdersOf } from '../sandbox/features/spot/SpotOrders';
+import { openPhone } from './support/openPhone';
+import { NEWCOMER, register } from './support/register';
+import { boxOf, button, dialog, isAt, isShown, mainTab, settle } from './support/shown';
+import { signIn } from './support/signIn';
+
+/** Two quick taps at one place, whatever lies there by then. */
+async function tapTwice(page: Page, { x, y }: { readonly x: number; readonly y: number }) {
+  await page.touchscreen.tap(x, y);
+  await page.waitForTimeout(250);
+  await page.touchscreen.tap(x, y);
+}
+
+test('“back” from a late transfer, tapped twice, orders nothing on the page below', async () => {
+  const phone = await openPhone('/login');
+  const { page, exchange, begin } = phone;
+  await signIn(phone);
+  await mainTab(page, '现货').tap();
+  const field = (name: string) => page.getByRole('textbox', { name }).first();
+  await field('价格').fill('40000');
+  await field('数量').fill('0.01');
+  const orders = () => spotOrdersOf(exchange).ordersOf('10000001').length;
+  const before = orders();
+  const buy = await boxOf(button(page, '买入 BTC'));
+  // The balance below the button.
+  await page
+    .getByRole('button', { name: /^[\d,.]+ USDT$/ })
+    .first()
+    .tap();
+  await isAt(page, '/dwTransferScreen');
+  await page.getByPlaceholder('请输入划转数量').fill('50');
+  begin('slow network', { milliseconds: 7000 });
+  await button(page, '确认').last().tap();
+  const back = await boxOf(dialog(page, '加载中').getByRole('button', { name: '返回' }));
+  const y = back.y + back.height / 2;
+  expect(y).toBeGreaterThan(buy.y);
+  expect(y).toBeLessThan(buy.y + buy.height);
+  await tapTwice(page, { x: back.x + back.width / 2, y });
+  await settle(page);
+  expect(orders()).toBe(before);
+});
+
+test('a double tap on “deposit”, read for long on a slow line, leads there, and nothing else is said', async () => {
+  const { page, exchange, begin } = await openPhone('/login');
+  await register(page, exchange);
+  giveFunds(exchange, { email: NEWCOMER, coin: 'USDT', amount: '10' });
+  await mainTab(page, '现货').tap();
+  await isShown(page, '10.00 USDT');
+  await button(page, '市价').tap();
+  await page.getByRole('textbox', { name: '金额' }).first().fill('100');
+  await button(page, '买入 BTC').tap();
+  const deposit = await boxOf(button(page, '充币').last());
+  // Longer than a page is held.
+  await page.waitForTimeout(3500);
+  begin('slow network', { milliseconds: 1200 });
+  await tapTwice(page, { x: deposit.x + deposit.width / 2, y: deposit.y + deposit.height / 2 });
+  await page.waitForURL(/deposit/i);
+  await settle(page);
+  expect(page.url()).toMatch(/deposit/i);
+  expect(await page.locator('.toast').allInnerTexts()).toEqual([]);
+});

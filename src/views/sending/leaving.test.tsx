@@ -1,0 +1,49 @@
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
+import { render } from 'vitest-browser-react';
+import { lookUp } from '@/data/sending';
+import { anything } from '@/lib/read';
+import { openExchange } from '@/net/http/testing/openExchange';
+import { signInTo } from '@/session/testing/signInTo';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
+import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
+import { frontLayers } from '@/ui-kit/overlays/openOverlay';
+import { toastStore } from '@/ui-kit/Toast/showToast';
+import '@/ui-kit/styles.css';
+import { sendAndTell } from '.';
+
+beforeEach(async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  await signInTo(await openExchange());
+  toastStore.setState({ toast: null });
+});
+
+const transfer = (key: string) => ({
+  key,
+  path: '/spot/api/contract/co_transfer',
+  body: { transferType: 'wallet_to_contract', coinSymbol: 'USDT', amount: 5 },
+  read: anything,
+  find: lookUp('test', { title: () => 'Test', find: null })(null),
+});
+
+test('whoever was told no, and led elsewhere, doesn’t hear “not sent” there', async () => {
+  await render(<OverlayHost />);
+  onTestFinished(() => frontLayers.setState({ visit: '' }));
+  const mayLeave = async () => {
+    frontLayers.setState({ visit: 'deposit' });
+    return false;
+  };
+  expect(await sendAndTell({ ...transfer('deposit'), mayLeave })).toBeNull();
+  expect(toastStore.getState().toast).toBeNull();
+});
+
+test('a look that is late ends with “back”, and nothing leaves', async () => {
+  await render(<OverlayHost />);
+  const back = vi.spyOn(history, 'back').mockImplementation(() => {});
+  onTestFinished(() => back.mockRestore());
+  const mayLeave = () => whileLoading(new Promise<boolean>(() => {}));
+  const sent = sendAndTell({ ...transfer('order'), mayLeave, decides: true });
+  await page.getByRole('dialog', { name: '加载中' }).getByRole('button', { name: '返回' }).click();
+  expect(await sent).toBeNull();
+  expect(toastStore.getState().toast?.text).toBe('未提交');
+});
