@@ -1,6 +1,5 @@
 import type { Action } from '@/data/sending';
 import { anything, sentId } from '@/lib/read';
-import { ADDRESS_BOOK } from './addressBookKey';
 import { RECENT_PATH } from './addresses';
 import {
   type AddressEntry,
@@ -8,14 +7,14 @@ import {
   findRenamedAddress,
   findSavedAddress,
 } from './addresses.lookUp';
-
-const shared = { key: ADDRESS_BOOK, read: anything };
+import { addressKey, recentAddressKey } from './entryKeys';
 
 /** Without an id it is a new one. */
 export const savingAddress = (id: string | null, entry: AddressEntry): Action<unknown> => {
   const { symbol, address, memo, remark, isTrusted } = entry;
   return {
-    ...shared,
+    key: addressKey(id ?? address),
+    read: anything,
     path: id === null ? '/spot/api/addr/add_withdraw_addrV2' : '/spot/api/addr/edit_withdraw_addr',
     body: {
       address,
@@ -30,21 +29,25 @@ export const savingAddress = (id: string | null, entry: AddressEntry): Action<un
 };
 
 export const deletingAddresses = (ids: readonly string[]): Action<unknown> => ({
-  ...shared,
+  key: addressKey(...ids),
+  awaits: ids.map((id) => addressKey(id)),
+  read: anything,
   path: '/spot/api/addr/delete_withdraw_addr',
   body: { ids: ids.map(sentId) },
   find: findDeletedAddresses({ ids, isRecent: false }),
 });
 
 export const deletingRecentAddress = (id: string): Action<unknown> => ({
-  ...shared,
+  key: recentAddressKey(id),
+  read: anything,
   path: `${RECENT_PATH}/delete`,
   body: { id: sentId(id) },
   find: findDeletedAddresses({ ids: [id], isRecent: true }),
 });
 
 export const renamingRecentAddress = (id: string, remark: string): Action<unknown> => ({
-  ...shared,
+  key: recentAddressKey(id),
+  read: anything,
   path: `${RECENT_PATH}/edit`,
   body: { id: sentId(id), remark },
   find: findRenamedAddress({ id, remark }),

@@ -1,4 +1,3 @@
-export { ADDRESS_BOOK } from './addressBookKey';
 export {
   deletingAddresses,
   deletingRecentAddress,
@@ -12,6 +11,7 @@ export {
   addressCheckQuery,
   payeeCheckQuery,
 } from './checkAddress';
+export { changesAddress, payeeKey } from './entryKeys';
 export { type Contact, isWellFormed, payeeQuery } from './findPayee';
 export { isOfCoin, isSameAddress, type KnownAddress, networkOf } from './KnownAddress';
 export { type ContactKind, type KnownPayee, keyOfPayee, namedPayee } from './KnownPayee';

@@ -1,6 +1,6 @@
 import type { Action } from '@/data/sending';
 import { anything, sentId } from '@/lib/read';
-import { ADDRESS_BOOK } from './addressBookKey';
+import { payeeKey, recentPayeeKey } from './entryKeys';
 import { namedPayee } from './KnownPayee';
 import { RECENT_PAYEES_PATH, sentKind } from './payees';
 import {
@@ -10,14 +10,13 @@ import {
   type PayeeEntry,
 } from './payees.lookUp';
 
-const shared = { key: ADDRESS_BOOK, read: anything };
-
 /** Without an id it is a new one. */
 export const savingPayee = (id: string | null, entry: PayeeEntry): Action<unknown> => {
   const { kind, remark, isTrusted } = entry;
   const name = namedPayee(entry);
   return {
-    ...shared,
+    key: payeeKey(id ?? name),
+    read: anything,
     path: id === null ? '/spot/api/inner_address/add' : '/spot/api/inner_address/update',
     body: {
       ...(id !== null && { id: sentId(id) }),
@@ -32,14 +31,16 @@ export const savingPayee = (id: string | null, entry: PayeeEntry): Action<unknow
 };
 
 export const deletingPayee = (id: string): Action<unknown> => ({
-  ...shared,
+  key: payeeKey(id),
+  read: anything,
   path: '/spot/api/inner_address/delete',
   body: { id: sentId(id) },
   find: findDeletedPayee({ id, isRecent: false }),
 });
 
 export const deletingRecentPayee = (id: string): Action<unknown> => ({
-  ...shared,
+  key: recentPayeeKey(id),
+  read: anything,
   path: `${RECENT_PAYEES_PATH}/delete`,
   body: {},
   query: { id },
@@ -47,7 +48,8 @@ export const deletingRecentPayee = (id: string): Action<unknown> => ({
 });
 
 export const renamingRecentPayee = (id: string, remark: string): Action<unknown> => ({
-  ...shared,
+  key: recentPayeeKey(id),
+  read: anything,
   path: `${RECENT_PAYEES_PATH}/edit`,
   body: { id: sentId(id), remark },
   find: findRenamedPayee({ id, remark }),

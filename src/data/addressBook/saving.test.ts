@@ -1,6 +1,6 @@
 import { QueryClient } from '@tanstack/react-query';
-import { afterAll, beforeAll, expect, test, vi } from 'vitest';
-import { sendOnce } from '@/data/sending';
+import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
+import { isUnderWay, sendOnce } from '@/data/sending';
 import { anyTime } from '@/data/sending/testing/anyTime';
 import { anything } from '@/lib/read';
 import { post } from '@/net/http';
@@ -9,6 +9,7 @@ import { signInTo } from '@/session/testing/signInTo';
 import { beginScenario } from '../../../sandbox/scenarios';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
 import {
+  deletingAddresses,
   passOnRemark,
   recentAddressesQuery,
   savedAddressesQuery,
@@ -80,4 +81,19 @@ test('a changed remark reaches the other list, also while nobody looks at either
   await save(savingAddress(saved.id, { ...second, remark: 'Ledger' }), await proof(1301));
   await passOnRemark(client, 'USDT', saved);
   expect(client.getQueryData(recentAddressesQuery.queryKey)).toMatchObject([{ remark: 'Ledger' }]);
+});
+
+test('ending the trust in one address waits for no other; deleting it with others does', async () => {
+  const { conditions } = server.exchange();
+  conditions.latency = 500;
+  onTestFinished(() => {
+    conditions.latency = 0;
+  });
+  const change = (saving: ReturnType<typeof savingAddress>) =>
+    sendOnce({ ...saving, isTap: false });
+  const trusts = ['1', '2'].map((id) => change(savingAddress(id, address)));
+  await vi.waitFor(() => expect(isUnderWay('address 2')).toBe(true));
+  expect(await change(deletingAddresses(['2', '3']))).toEqual({ kind: 'busy' });
+  // Both have left: the exchange misses their codes.
+  expect(await Promise.all(trusts)).toMatchObject([{ kind: 'refused' }, { kind: 'refused' }]);
 });

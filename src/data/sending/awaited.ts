@@ -22,9 +22,10 @@ export async function tellAwaited(keys: readonly string[]): Promise<void> {
  * For what asks the user something before it sends: whether it could leave now. If it has to wait, he hears
  * at once for what.
  */
-export function isFreeOrTell(key: string): boolean {
-  if (!isUnderWay(key)) return true;
-  noteQuestion(key);
-  void tellAwaited([key]);
+export function isFreeOrTell(...keys: readonly string[]): boolean {
+  const inTheWay = keys.filter(isUnderWay);
+  if (inTheWay.length === 0) return true;
+  inTheWay.forEach(noteQuestion);
+  void tellAwaited(inTheWay);
   return false;
 }

@@ -15,4 +15,4 @@ export { resumeSending } from './resumeSending';
 export { sendOnce } from './sendOnce';
 export { DECIDING_MS, sinceTap, TOO_LATE_MS } from './sinceTap';
 export { tellUnknown } from './tellLater';
-export { isUnderWay, useIsSending, useSendingPhase, whenFree } from './turns';
+export { isUnderWay, useIsAnyUnderWay, useIsSending, useSendingPhase, whenFree } from './turns';

@@ -55,6 +55,10 @@ export function beginTurn(key: string, isTap: boolean): Turn | 'sameTap' | 'busy
 /** Undefined while nothing is on its way under this key, whoever has sent it. */
 export const useSendingPhase = (key: string) => useStore(phases, (all) => all[key]);
 
+/** Whether anything is on its way under such a key. */
+export const useIsAnyUnderWay = (isSuch: (key: string) => boolean): boolean =>
+  useStore(phases, (all) => Object.keys(all).some((key) => all[key] && isSuch(key)));
+
 /** Ends as soon as nothing is on its way under this key, whoever has sent it. */
 export const whenFree = (key: string) =>
   new Promise<void>((resolve) => {

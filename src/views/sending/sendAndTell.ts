@@ -24,9 +24,9 @@ export async function sendAndTell<T>(
   action: ProvenAction<T>,
   words: Words<T> = {},
 ): Promise<Outcome<T> | null> {
-  const { isTap = true, pause = 0, proof, key } = action;
+  const { isTap = true, pause = 0, proof, key, awaits = [] } = action;
   // Nobody should prove who he is for nothing.
-  if (proof && !isFreeOrTell(key)) return { kind: 'busy' };
+  if (proof && !isFreeOrTell(key, ...awaits)) return { kind: 'busy' };
   const isHere = watchPlace();
   const free = isTap ? showLoading({ pause }) : () => {};
   const leavesWhileOneTypes = !isTap && pause > 0;

@@ -1,5 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { ADDRESS_BOOK, reloadAddressBook } from '@/data/addressBook';
+import { useState } from 'react';
+import { reloadAddressBook } from '@/data/addressBook';
 import { type Action, useIsSending } from '@/data/sending';
 import { usePage } from '@/navigation';
 import { useText } from '@/texts';
@@ -11,10 +12,12 @@ export function useSave() {
   const t = useText();
   const client = useQueryClient();
   const { close } = usePage<'/dwAddAddressScreen'>();
+  const [sent, setSent] = useState('');
   return {
-    isBusy: useIsSending(ADDRESS_BOOK),
+    isBusy: useIsSending(sent),
     /** Whatever money may follow needs a proof; a mere remark doesn't. */
     async save(change: Action<unknown>, proof?: Proof) {
+      setSent(change.key);
       const isHere = watchPlace();
       const outcome = await sendAndTell({ ...change, proof }, { placed: t('common_success') });
       if (!outcome) return;

@@ -1,10 +1,10 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import {
-  ADDRESS_BOOK,
   type Contact,
   type KnownPayee,
   namedPayee,
+  payeeKey,
   savedPayeeQuery,
 } from '@/data/addressBook';
 import { useSendingPhase } from '@/data/sending';
@@ -50,8 +50,8 @@ export function usePayee(first?: Contact) {
     }
     if (!saved || !isNamed(chosen, saved)) setCorrected(saved ? namedPayee(saved) : '');
   }
-  /** While the address book changes, nobody knows whether this is still the one that was chosen. */
-  const isChanging = useSendingPhase(ADDRESS_BOOK) !== undefined || saved === undefined;
+  /** While he is being changed, nobody knows whether this is still the one that was chosen. */
+  const isChanging = useSendingPhase(payeeKey(id)) !== undefined || saved === undefined;
   const isUnknown = id !== '' && isChanging;
   const isLate = useLasts(isUnknown);
   const problem = isLate ? 'common_networkError' : null;

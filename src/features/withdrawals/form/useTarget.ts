@@ -1,8 +1,8 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import {
-  ADDRESS_BOOK,
   addressCheckQuery,
+  changesAddress,
   isSameAddress,
   type KnownAddress,
   networkOf,
@@ -16,7 +16,7 @@ import {
   memoRuleOf,
   networksQuery,
 } from '@/data/networks';
-import { useSendingPhase } from '@/data/sending';
+import { useIsAnyUnderWay } from '@/data/sending';
 import { untilLoaded } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { useIsSettled } from '@/ui-kit/hooks/useIsSettled';
@@ -97,8 +97,8 @@ export function useTarget(coin: string) {
   // What isn't on screen isn't sent.
   const memo = memoRule === 'none' ? '' : typed.memo.trim();
 
-  /** While the address book changes, nobody knows whether this is still the one that was chosen. */
-  const isChanging = useSendingPhase(ADDRESS_BOOK) !== undefined || saved === undefined;
+  /** While it is being changed, nobody knows whether this is still the one that was chosen. */
+  const isChanging = useIsAnyUnderWay(changesAddress(typed.addressId ?? '')) || saved === undefined;
   const isCurrent = typed.addressId === null || !isChanging;
   const isWhole =
     isCurrent && network !== null && address !== '' && (memo !== '' || memoRule !== 'needed');
