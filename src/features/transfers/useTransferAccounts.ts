@@ -24,6 +24,7 @@ export function useTransferAccounts() {
   const futures = useFuturesAssets();
   const earn = useQuery({ ...earnHoldingsQuery, refetchInterval: EARN_PAUSE_MS });
   const bonus = useQuery(activeBonusQuery);
+  // An account whose holdings aren't here has "--" to move.
   const known = {
     spot: spot.data,
     futures: futures.data,

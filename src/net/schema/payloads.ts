@@ -124,6 +124,7 @@ const PUBLIC: readonly (readonly [RegExp, ReadPayload])[] = [
   [/_deals$/, deals],
   [/_kline_/, ({ tick }) => decodeTickList(tick, (item) => jsonOf(KlineSchema, item))],
   [/_depth_/, depth],
+  // Whatever stands in no row above is a ticker: a new kind of channel needs one of its own.
   [/^market_/, ({ tick }) => ticker(tick)],
 ];
 

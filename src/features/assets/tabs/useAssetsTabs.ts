@@ -12,7 +12,10 @@ import { push } from '@/navigation';
 import { accountPages } from '@/views/assets';
 import { chosenTab, selectAssetsTab } from './chosenTab';
 
-const hasPage = (account: AccountKind) => !ACCOUNTS[account].start || accountPages()[account];
+/** Their pages lie here; those of the others come with their features. */
+const OWN_PAGES: readonly AccountKind[] = ['spot', 'futures'];
+
+const hasPage = (account: AccountKind) => OWN_PAGES.includes(account) || accountPages()[account];
 
 function isListed(
   account: AccountKind,

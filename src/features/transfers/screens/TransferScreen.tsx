@@ -1,13 +1,12 @@
 import { useEffect, useRef } from 'react';
 import { useLiveBalances } from '@/data/assets/accounts';
 import type { AccountKind } from '@/lib/accountKinds';
-import { usePage } from '@/navigation';
+import { checkFuturesAccountOpen, dispatchDeepLink, usePage } from '@/navigation';
 import { useText } from '@/texts';
 import { showOffer } from '@/ui-kit/ActionDialog/showOffer';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
-import { offerAccount } from '../form/ClosedAccount';
 import { roadBetween } from '../form/road';
 import { TransferForm } from '../form/TransferForm';
 import { useTransferAccounts } from '../useTransferAccounts';
@@ -56,8 +55,8 @@ function useOfferOfAccounts(hasNoOther: boolean) {
       primaryText: t('assets_transferAccountFutures'),
       linkText: t('assets_transferAccountNotOpen'),
     }).then((answer) => {
-      if (answer === 'secondary') offerAccount('earn');
-      else if (answer === 'primary') offerAccount('futures');
+      if (answer === 'secondary') dispatchDeepLink('earn');
+      else if (answer === 'primary') checkFuturesAccountOpen();
       else close();
     });
   }, [hasNoOther, close, t]);
