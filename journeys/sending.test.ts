@@ -12,6 +12,8 @@ import { button, dialog, isAt, mainTab, settle, tab } from './support/shown';
 import { signIn } from './support/signIn';
 
 const CREATE = '/spot/api/order/create';
+/** As it is named to who has gone on. */
+const ORDER = '以 50,000 买入 0.01 BTC（现货、BTCUSDT）';
 
 async function openTrading(profile?: string): Promise<Phone> {
   const phone = await openPhone('/login', profile ? { profile } : {});
@@ -105,8 +107,8 @@ test('who reloads the page in the middle of an order hears what came of it, and 
   await button(page, '买入 BTC').tap();
   await page.getByText('网络不稳定，正在确认结果…').waitFor();
   await page.reload();
-  await dialog(page, '现货委托 BTCUSDT').waitFor();
-  await page.getByText('已完成。').waitFor();
+  await dialog(page, ORDER).waitFor();
+  await page.getByText('下单成功').waitFor();
   expect(ordersOf(phone)).toHaveLength(1);
 });
 
@@ -132,10 +134,10 @@ test('who sends again at once, after the phone has killed the app, has one order
   await button(page, '买入 BTC').tap({ force: true });
   await settle(page);
   phone.exchange.clock.moveOn(arrival - phone.exchange.now());
-  await dialog(page, '现货委托 BTCUSDT').waitFor();
+  await dialog(page, ORDER).waitFor();
   await button(page, '稍后').tap();
   expect(ordersOf(phone)).toHaveLength(1);
   await page.reload();
   await settle(page);
-  expect(await dialog(page, '现货委托 BTCUSDT').count()).toBe(0);
+  expect(await dialog(page, ORDER).count()).toBe(0);
 });

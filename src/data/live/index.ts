@@ -10,5 +10,6 @@ export {
   type OrderNews,
   orderNews,
 } from './orderNews';
+export { orderText } from './orderText';
 export { privateList, usePolledLists } from './privateList';
 export { useLiveValue } from './useLiveValue';

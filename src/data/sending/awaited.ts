@@ -12,7 +12,7 @@ export async function tellAwaited(keys: readonly string[]): Promise<void> {
   const lookUp = awaited && (await lookUpAgain(awaited.kind, awaited.wanted));
   showToast(
     lookUp
-      ? l10nTranslate('sending_stillSearching', { title: lookUp.title() })
+      ? l10nTranslate('sending_awaited', { title: lookUp.title() })
       : l10nTranslate('sending_busy'),
     'info',
   );

@@ -1,6 +1,7 @@
 export type { Action } from './Action';
 export { isFreeOrTell, tellAwaited } from './awaited';
 export {
+  comparedText,
   isMadeIn,
   type LookUp,
   lookUp,
@@ -15,4 +16,5 @@ export { resumeSending } from './resumeSending';
 export { sendOnce } from './sendOnce';
 export { DECIDING_MS, sinceTap, TOO_LATE_MS } from './sinceTap';
 export { tellUnknown } from './tellLater';
+export { titleWith } from './titleWith';
 export { isUnderWay, useIsAnyUnderWay, useIsSending, useSendingPhase, whenFree } from './turns';

@@ -11,7 +11,10 @@ export type Seen =
   readonly string[] | boolean | { readonly instead: string; readonly found?: readonly string[] };
 
 interface LookUpOf<Wanted> {
-  /** What it was, for a user who has gone on to something else: "Transfer 100 USDT". */
+  /**
+   * What it was, and its value, for a user who has gone on to something else: "Transfer 100 USDT". Also of
+   * what an earlier version has written down: see `shown`.
+   */
   readonly title: (wanted: Wanted) => string;
   /**
    * Looks into the exchange's records. One that is made by a change proves it only when it was made in
@@ -44,6 +47,13 @@ export interface LookUp {
   readonly unknown: (() => string) | null;
   readonly patience: number;
 }
+
+/**
+ * By this two changes are alike in the records. What only a title says stands in `wanted` under `shown`,
+ * and isn't looked at; of changes that an earlier version has sent it is missing.
+ */
+export const comparedText = (wanted: unknown): string =>
+  JSON.stringify(wanted, (name, value) => (name === 'shown' ? undefined : value));
 
 /** `moment` in milliseconds. */
 export const isMadeIn = ({ start, end }: DateRange, moment: number | null | undefined): boolean =>

@@ -3,7 +3,7 @@ import { stopwatch } from '@/lib/stopwatch';
 import { SLOWEST_GATEWAY_MS } from '@/net/http';
 import { errorText, log } from '@/platform/log';
 import { type Attempt, allAttempts } from './attempts';
-import type { LookUp, Seen } from './lookUp';
+import { comparedText, type LookUp, type Seen } from './lookUp';
 
 /** By how much the clocks of the device and the exchange may differ. */
 const CLOCK_DIFFERENCE_MS = 3 * SECOND;
@@ -17,7 +17,7 @@ const isLike = (one: Attempt, other: Attempt) =>
   one.id !== other.id &&
   one.uid === other.uid &&
   one.kind === other.kind &&
-  JSON.stringify(one.wanted) === JSON.stringify(other.wanted);
+  comparedText(one.wanted) === comparedText(other.wanted);
 
 /** What left so long before a tap can no longer arrive after it. */
 const GONE_MS = SLOWEST_GATEWAY_MS + APART_MS;

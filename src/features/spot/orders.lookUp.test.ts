@@ -46,6 +46,21 @@ test('what is sold at market is told by its amount, what is bought only by its p
   expect(await look({ ...BOUGHT, volume: '600' })).toHaveLength(1);
 });
 
+test('a purchase at market that never arrives doesn’t take the record of another sum for its own', async () => {
+  await place(BOUGHT);
+  await fetch(`${server.url}/sandbox/scenario`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify({ name: 'default', answers: [{ path: PATH, status: 502 }] }),
+  });
+  const body = { ...BOUGHT, volume: '600' };
+  const find = { ...findOrder(body), patience: 0 };
+  expect(find.title()).toBe('市价买入 600 USDT 的 BTC（现货、BTCUSDT）');
+  expect(await sendOnce({ key: 'lost', path: PATH, body, read: anything, find })).toEqual({
+    kind: 'unknown',
+  });
+});
+
 test('what the exchange has cancelled at once is told as that', async () => {
   giveFunds(server.exchange(), { email: 'demo@tembix.test', coin: 'BTC', amount: '90000000' });
   const order = { ...SOLD, volume: '90000000' };

@@ -1,5 +1,6 @@
-import { CANCELLED, endingText, fateOf, isStillWaiting } from '@/data/live';
-import { isMadeIn, lookUp, mayBeBefore } from '@/data/sending';
+import { CANCELLED, endingText, fateOf, isStillWaiting, orderText } from '@/data/live';
+import { baseCoinOf, quoteCoinOf } from '@/data/markets';
+import { isMadeIn, lookUp, mayBeBefore, titleWith } from '@/data/sending';
 import {
   allOpenOrders,
   fetchOpenOrders,
@@ -9,6 +10,7 @@ import {
   type SpotOrder,
 } from '@/data/spot';
 import { isSameAmount } from '@/lib/decimal';
+import { formatSum } from '@/lib/numbers';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import type { OrderRequest } from './placing/orderRequest';
@@ -26,6 +28,20 @@ interface Placed {
   readonly price: string | null;
   /** Null for what is bought at market: its record names the coins bought, not the money sent. */
   readonly volume: string | null;
+  /** The money that is spent at market. */
+  readonly shown?: string;
+}
+
+/** "Buy 0.0124 BTC at 80,000"; empty where nobody knows how much. */
+function wordsOf({ symbol, side, price, volume, shown: money }: Placed): string {
+  const base = baseCoinOf('spot', symbol);
+  const buys = side === 'BUY';
+  if (volume !== null) {
+    return orderText({ buys, price, sum: formatSum(volume, base) });
+  }
+  if (!money) return '';
+  const sum = formatSum(money, quoteCoinOf('spot', symbol));
+  return orderText({ buys, price, sum, coin: base });
 }
 
 const isLike = ({ symbol, side, price, volume }: Placed, order: SpotOrder) =>
@@ -42,8 +58,15 @@ const openPlaced = async ({ price }: Placed, found: readonly string[]) =>
   price !== null && (await isStillWaiting(found, fetchWaiting)) ? openRecords() : openHistory();
 
 const findPlaced = lookUp('spotOrder', {
-  title: ({ symbol }: Placed) => l10nTranslate('sending_spotOrder', { symbol }),
+  title(placed: Placed) {
+    const { symbol } = placed;
+    const words = wordsOf(placed);
+    return words
+      ? titleWith(words, l10nTranslate('assets_spot'), symbol)
+      : l10nTranslate('sending_spotOrder', { symbol });
+  },
   openRecords: openPlaced,
+  placed: () => l10nTranslate('trade_createOrderSuccess'),
   /** Open and finished ones. */
   async find(placed, time) {
     const filter = {
@@ -68,8 +91,10 @@ const findPlaced = lookUp('spotOrder', {
   },
 });
 
-export const findOrder = ({ symbol, side, price, volume }: OrderRequest) =>
-  findPlaced({ symbol, side, price, volume: side === 'BUY' && price === null ? null : volume });
+export function findOrder({ symbol, side, price, volume }: OrderRequest) {
+  const sum = side === 'BUY' && price === null ? { volume: null, shown: volume } : { volume };
+  return findPlaced({ symbol, side, price, ...sum });
+}
 
 const FILLED = 2;
 
@@ -77,12 +102,17 @@ interface Cancelled {
   readonly id: string;
   readonly symbol: string;
   readonly ctime: number;
+  readonly shown?: Omit<Placed, 'symbol'>;
 }
 
 export const findCancelled = lookUp('cancelledSpotOrder', {
-  title: () => l10nTranslate('sending_cancelling'),
+  title: ({ symbol, shown }: Cancelled) =>
+    titleWith(
+      l10nTranslate('sending_cancelledOrder', { symbol }),
+      shown && wordsOf({ symbol, ...shown }),
+    ),
   openRecords: openHistory,
-  async find({ id, symbol, ctime }: Cancelled) {
+  async find({ id, symbol, ctime }) {
     const time = { start: new Date(ctime - 1000), end: new Date(ctime + 1000) };
     const filter = { symbol, type: 'all', side: 'all', status: 'all', ...time } as const;
     const { items } = await fetchOrderHistory(filter);
@@ -94,9 +124,10 @@ export const findCancelled = lookUp('cancelledSpotOrder', {
 
 /** Whether all orders of a pair, or of all pairs, that were there before are gone. */
 export const findNoneLeft = lookUp('allCancelledSpotOrders', {
-  title: () => l10nTranslate('sending_cancelling'),
+  title: ({ symbol }: { readonly symbol: string }) =>
+    titleWith(l10nTranslate('sending_cancelling'), symbol),
   openRecords,
-  find: async ({ symbol }: { readonly symbol: string }, time) =>
+  find: async ({ symbol }, time) =>
     (await openOrders.loadOrThrow()).every(
       (order) => !mayBeBefore(time, order.ctime) || (symbol !== '' && order.symbol !== symbol),
     ),

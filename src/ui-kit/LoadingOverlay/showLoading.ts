@@ -55,7 +55,9 @@ export function heldByTap({
   const held = holdsOnTop().map(({ id }) => id);
   const isMine = ({ id }: Hold) => held.includes(id);
   return (about) => {
-    holds.setState((all) => all.map((hold) => (isMine(hold) ? { ...hold, about } : hold)), true);
+    // Those before it may be for other requests of the same tap, which are late or done by themselves.
+    const isLast = ({ id }: Hold) => id === held.at(-1);
+    holds.setState((all) => all.map((hold) => (isLast(hold) ? { ...hold, about } : hold)), true);
     const isFree = ({ isOnFirstPage }: Hold) => mayRepeat || isOnFirstPage;
     holds
       .getState()

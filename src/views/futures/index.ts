@@ -3,7 +3,7 @@ export { contractFigures, percentText, signedPercentText } from './labels/contra
 export { PositionTagRow } from './labels/PositionTagRow';
 export { PositionTitleRow } from './labels/PositionTitleRow';
 export { positionName } from './labels/positionName';
-export { marginModeWord, positionModeWord, sideOfOrder } from './labels/positionWords';
+export { sideOfOrder } from './labels/positionWords';
 export { changeFuturesOrder } from './orders/change/changeFuturesOrder';
 export { FuturesOrderCard } from './orders/FuturesOrderCard';
 export { orderTexts, triggerOrderTexts, triggerPassedText, triggerText } from './orders/orderTexts';

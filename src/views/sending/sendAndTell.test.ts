@@ -97,6 +97,20 @@ test('what a screen shows by itself is told to who has left it', async () => {
   expect(toastStore.getState().toast?.text).toMatch(/^Test: /);
 });
 
+test('what leaves by itself is told as done to nobody but who was told that it is being checked', async () => {
+  const body = { transferType: 'wallet_to_contract', coinSymbol: 'USDT', amount: 5 };
+  const find = lookUp('test', { title: () => 'Test', find: null })(null);
+  const action = { path: '/spot/api/contract/co_transfer', body, read: anything, find };
+  toastStore.setState({ toast: null });
+  await sendAndTell({ ...action, key: 'quick', isTap: false, pause: 1 });
+  expect(toastStore.getState().toast).toBeNull();
+  server.exchange().conditions.latency = 3300;
+  const outcome = sendAndTell({ ...action, key: 'slow', isTap: false, pause: 1 });
+  await vi.waitFor(() => expect(toastStore.getState().toast?.text).toBe('正在确认：Test'), 4000);
+  await outcome;
+  expect(toastStore.getState().toast?.text).toBe('Test: 已完成。');
+});
+
 test.each([
   ['in its sheet, where that can ask again', true, undefined],
   ['by name, where no sheet asks', false, 'Test'],

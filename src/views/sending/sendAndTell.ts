@@ -30,13 +30,13 @@ export async function sendAndTell<T>(
   const isHere = watchPlace();
   const free = isTap ? showLoading({ pause }) : () => {};
   const leavesWhileOneTypes = !isTap && pause > 0;
-  const { sayLate, named } = watchLateness(action, { isHere, holds: !leavesWhileOneTypes });
+  const { sayLate, ...lateness } = watchLateness(action, { isHere, holds: !leavesWhileOneTypes });
   const circumstances: Circumstances<T> = {
     sayLate,
     isWanted: leavesWhileOneTypes ? () => true : isHere,
     tell(outcome) {
       free();
-      return tellOutcome(outcome, action, words, { named, isHere: isHere() });
+      return tellOutcome(outcome, action, words, { ...lateness, isHere: isHere() });
     },
   };
   const sent = proof

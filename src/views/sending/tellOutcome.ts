@@ -55,10 +55,19 @@ export async function tellGravely(
   await tellInTurn(show, place);
 }
 
+interface Lateness {
+  readonly named: Named;
+  /** See `watchLateness`. */
+  readonly isAwaited: () => boolean;
+}
+
 /** Screens that show by themselves what came of it don't reach who has left, nor end a "Checking: …". */
-function doneLate({ find, isTap = true }: Pick<Action<unknown>, 'find' | 'isTap'>, named: Named) {
+function doneLate(
+  { find, isTap = true }: Pick<Action<unknown>, 'find' | 'isTap'>,
+  { named, isAwaited }: Lateness,
+) {
   const done = find.placed?.() ?? l10nTranslate('sending_done');
-  return isTap && named(done) !== done ? done : undefined;
+  return (isTap || isAwaited()) && named(done) !== done ? done : undefined;
 }
 
 /** What the user must not miss stays until it has been read. Ends when he has. */
@@ -66,15 +75,16 @@ export async function tellOutcome<T>(
   outcome: Outcome<T>,
   action: ProvenAction<T>,
   words: Words<T>,
-  { named, isHere = false }: { readonly named: Named; readonly isHere?: boolean },
+  { isHere = false, ...lateness }: Lateness & { readonly isHere?: boolean },
 ): Promise<void> {
   const { find, key, awaits = [], proof } = action;
   const { placed, refused } = words;
+  const { named } = lateness;
   switch (outcome.kind) {
     case 'placed':
       if (words.areAllPlaced && !outcome.instead && !(await words.areAllPlaced)) return;
       if (words.onPlaced) return void (await words.onPlaced(outcome.data, outcome.instead, named));
-      return toast(named(outcome.instead ?? placed ?? doneLate(action, named)), 'success');
+      return toast(named(outcome.instead ?? placed ?? doneLate(action, lateness)), 'success');
     case 'refused': {
       if (words.onRefused) return void (await words.onRefused(outcome, named));
       const reason = reasonOf(outcome, refused);

@@ -11,6 +11,8 @@ interface Lateness {
   /** Says that the request is late: on what holds its page, else in passing. */
   readonly sayLate: SayLate;
   readonly named: Named;
+  /** Whether "Checking: …" was said in passing: its user waits to hear the end of it. */
+  readonly isAwaited: () => boolean;
 }
 
 /** Called with the tap. */
@@ -20,15 +22,18 @@ export function watchLateness<T>(
 ): Lateness {
   const tellOnCover = holds ? heldByTap({ mayRepeat: mayRepeat && !needsAnswer }) : () => false;
   let isLate = false;
+  let isAwaited = false;
   return {
     sayLate(searches) {
       isLate = true;
       const text = l10nTranslate('sending_stillSearching', { title: find.title() });
       if (tellOnCover(text)) return;
+      isAwaited = true;
       if (!searches) showToast(text, 'info');
       // Where no record could tell, the user hears at once that nobody knows.
       else if (find.find) showToast(l10nTranslate('sending_searching'), 'info');
     },
     named: (text) => (text && (isLate || !isHere()) ? `${find.title()}: ${text}` : text),
+    isAwaited: () => isAwaited,
   };
 }

@@ -1,7 +1,7 @@
 import type { Action, LookUp } from '@/data/sending';
 import { anything } from '@/lib/read';
 import type { FuturesPosition } from './FuturesPosition';
-import { findClosed, findMovedMargin } from './positions.lookUp';
+import { findClosed, findMovedMargin, shownPosition } from './positions.lookUp';
 
 export type PositionChange =
   | 'addition'
@@ -25,20 +25,24 @@ const closing = (key: string, body: object, find: LookUp): Action<unknown> => ({
   find,
 });
 
+function findOneClosed(position: FuturesPosition): LookUp {
+  const { id, symbol, orderSide, mergeSplitMode } = position;
+  const place = mergeSplitMode === 'merged' && { place: { symbol, orderSide } };
+  return findClosed({ ids: [id], ...place, shown: shownPosition(position) });
+}
+
 /**
  * All of one position, at market. What waits to close it makes way. It can be closed once only, so a
  * second try does no harm. Those of another account, as of a copy, are looked up there: `find`.
  */
-export const closingOf = (
-  { id: positionId, contractId, symbol, orderSide, mergeSplitMode }: FuturesPosition,
-  find = findClosed({
-    ids: [positionId],
-    ...(mergeSplitMode === 'merged' && { place: { symbol, orderSide } }),
-  }),
-): Action<unknown> => ({
-  ...closing(closingKey(positionId), { ...(contractId && { contractId }), positionId }, find),
-  mayRepeat: true,
-});
+export function closingOf(
+  position: FuturesPosition,
+  find = findOneClosed(position),
+): Action<unknown> {
+  const { id: positionId, contractId } = position;
+  const body = { ...(contractId && { contractId }), positionId };
+  return { ...closing(closingKey(positionId), body, find), mayRepeat: true };
+}
 
 /** Every position of the account; `known` are those that the user has been told of. */
 export const closingAllOf = (known: readonly FuturesPosition[]): Action<unknown> =>
@@ -46,12 +50,14 @@ export const closingAllOf = (known: readonly FuturesPosition[]): Action<unknown>
 
 /** Puts margin into an isolated position; an amount below 0 takes it out. */
 export function movingMargin(position: FuturesPosition, amount: string): Action<unknown> {
-  const { id: positionId, contractId, symbol, openAmount, positionVolume: volume } = position;
+  const { id: positionId, contractId, symbol, openAmount, marginCoin } = position;
+  const before = openAmount ?? '0';
+  const volume = position.positionVolume;
   return {
     key: positionKey(positionId, 'margin'),
     path: '/futures/api/position/change_position_margin',
     body: { type: amount.startsWith('-') ? 2 : 1, contractId, positionId, amount },
     read: anything,
-    find: findMovedMargin({ positionId, symbol, before: openAmount ?? '0', amount, volume }),
+    find: findMovedMargin({ positionId, symbol, before, amount, volume, shown: marginCoin }),
   };
 }

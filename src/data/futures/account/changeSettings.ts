@@ -100,10 +100,10 @@ export function editPageConfig(
   return { settings, action: { ...action, mayLeave, decides: true } };
 }
 
-export const editPositionUnit = ({ record }: Contract, unit: PositionUnit): Action<unknown> =>
+export const editPositionUnit = (contract: Contract, unit: PositionUnit): Action<unknown> =>
   change(
     PAGE_CONFIG,
     '/futures/api/user/edit_position_display_mode',
-    { contractId: record.id, positionDisplayMode: unit === 'base' ? 0 : 1 },
-    findPositionUnit({ unit }),
+    { contractId: contract.record.id, positionDisplayMode: unit === 'base' ? 0 : 1 },
+    findPositionUnit({ unit, shown: contract[unit] }),
   );

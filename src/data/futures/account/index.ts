@@ -35,6 +35,7 @@ export {
   leverageOf,
   type PositionMode,
 } from './FuturesUserConfig';
+export { marginModeWord, positionModeWord } from './modeWords';
 export { countPositions, positionList, useFuturesPositions } from './positions';
 export { type Place, seenClosed } from './positions.lookUp';
 export {
@@ -67,6 +68,7 @@ export {
   useFuturesConfig,
   usePositionUnit,
 } from './settingsQueries';
+export { type ShownSize, sizeOf, sizeText } from './shownSize';
 export {
   chooseFuturesQuote,
   chooseFuturesSymbol,

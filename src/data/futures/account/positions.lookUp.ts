@@ -1,9 +1,11 @@
-import { lookUp, type Seen } from '@/data/sending';
+import { lookUp, type Seen, titleWith } from '@/data/sending';
 import { isSameAmount, toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
+import { formatSum } from '@/lib/numbers';
 import { dispatchDeepLink } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import type { FuturesPosition } from './FuturesPosition';
 import { positionList } from './positions';
+import { type ShownSize, sizeOf, sizeText } from './shownSize';
 
 const openRecords = () => dispatchDeepLink('main/futures');
 
@@ -24,11 +26,38 @@ export function seenClosed(
   return isOpenAnew ? { instead: l10nTranslate('trade_positionNotExists') } : true;
 }
 
+/** The only one that is closed, as its title names it. */
+export interface ShownPosition {
+  readonly symbol: string;
+  readonly isLong: boolean;
+  readonly size?: ShownSize | undefined;
+}
+
+export const shownPosition = ({ symbol, orderSide, positionVolume }: FuturesPosition) => ({
+  symbol,
+  isLong: orderSide === 'BUY',
+  size: sizeOf(symbol, positionVolume),
+});
+
+/** "Close long BTCUSDT (0.4 BTC)" */
+export function closingTitle({ shown }: { readonly shown?: ShownPosition | undefined }): string {
+  if (!shown) return l10nTranslate('sending_closing');
+  const { symbol, isLong, size } = shown;
+  const word = l10nTranslate(isLong ? 'trade_closeLong' : 'trade_closeShort');
+  return titleWith(`${word} ${symbol}`, sizeText(size));
+}
+
+interface Closed {
+  readonly ids: readonly string[];
+  readonly place?: Place;
+  readonly shown?: ShownPosition;
+}
+
 /** `ids` are those that were open, as far as the user had been told. */
 export const findClosed = lookUp('closedPositions', {
-  title: () => l10nTranslate('sending_closing'),
+  title: closingTitle,
   openRecords,
-  async find({ ids, place }: { readonly ids: readonly string[]; readonly place?: Place }) {
+  async find({ ids, place }: Closed) {
     return seenClosed(await positionList.loadOrThrow(), ids, place);
   },
 });
@@ -41,6 +70,15 @@ interface Moved {
   readonly amount: string;
   /** In contracts, at the tap. */
   readonly volume: string | null;
+  /** The coin that it is in. */
+  readonly shown?: string;
+}
+
+/** "Add margin BTCUSDT (100 USDT)" */
+function marginTitle({ symbol, amount, shown }: Moved): string {
+  const moved = toDecimalOrZero(amount);
+  const word = l10nTranslate(moved.lt(0) ? 'trade_reduceMargin' : 'trade_addMargin');
+  return titleWith(`${word} ${symbol}`, formatSum(moved.abs(), shown));
 }
 
 /**
@@ -50,7 +88,7 @@ interface Moved {
 const NEARLY = { least: 0.5, most: 1.5 };
 
 export const findMovedMargin = lookUp('positionMargin', {
-  title: ({ symbol }: Moved) => l10nTranslate('sending_margin', { symbol }),
+  title: marginTitle,
   openRecords,
   async find({ positionId, before, amount, volume }) {
     const positions = await positionList.loadOrThrow();

@@ -1,10 +1,11 @@
 import { loadedSymbols } from '@/data/markets';
-import { lookUp, SHORT_PATIENCE_MS } from '@/data/sending';
+import { lookUp, SHORT_PATIENCE_MS, titleWith } from '@/data/sending';
 import { deepEquals } from '@/lib/deepEquals';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { symbolOf } from './FuturesPosition';
 import type { FuturesUserConfig } from './FuturesUserConfig';
+import { marginModeWord, positionModeWord } from './modeWords';
 import { fetchFuturesConfig, fetchPositionUnit, type PositionUnit } from './settingsQueries';
 
 const shared = {
@@ -19,21 +20,27 @@ interface Wanted {
   readonly settings: Partial<FuturesUserConfig>;
 }
 
-const WORDS = {
-  marginModel: 'trade_tradeMode',
-  positionModel: 'trade_settingsMargin',
-  expireTime: 'trade_planTpSlExp',
-} as const;
-
-/** What the page with the setting calls it. */
+/** What the page with the setting calls it, and what it shall be. */
 function titleOf({ contractId, settings }: Wanted): string {
-  const { nowLevel, sellNowLevel } = settings;
+  const { nowLevel, sellNowLevel, marginModel, positionModel, expireTime } = settings;
+  const symbol = symbolOf(contractId);
   if (nowLevel) {
     const levels = [...new Set([nowLevel, sellNowLevel])].map((level) => `${level}X`).join(' / ');
-    return `${l10nTranslate('trade_leverage')} ${symbolOf(contractId)} ${levels}`;
+    return `${l10nTranslate('trade_leverage')} ${symbol} ${levels}`;
   }
-  const word = Object.entries(WORDS).find(([name]) => name in settings)?.[1];
-  return word ? l10nTranslate(word) : shared.title();
+  if (marginModel) {
+    const mode = marginModeWord(marginModel, settings.mergeSplitFlag ?? null);
+    return titleWith(`${l10nTranslate('trade_tradeMode')} ${symbol}`, l10nTranslate(mode));
+  }
+  if (positionModel) {
+    const mode = l10nTranslate(positionModeWord(positionModel));
+    return titleWith(l10nTranslate('trade_settingsMargin'), mode);
+  }
+  if (expireTime) {
+    const days = l10nTranslate('trade_daysCount', { days: expireTime });
+    return titleWith(l10nTranslate('trade_planTpSlExp'), days);
+  }
+  return shared.title();
 }
 
 /** The settings themselves tell whether a change holds. */
@@ -49,7 +56,14 @@ export const findSettings = lookUp('futuresSettings', {
   },
 });
 
+interface WantedUnit {
+  readonly unit: PositionUnit;
+  /** The coin that it means for the contract at which it was chosen. */
+  readonly shown?: string;
+}
+
 export const findPositionUnit = lookUp('positionUnit', {
   ...shared,
-  find: async ({ unit }: { readonly unit: PositionUnit }) => (await fetchPositionUnit()) === unit,
+  title: ({ shown }: WantedUnit) => titleWith(l10nTranslate('trade_choosePositionUnit'), shown),
+  find: async ({ unit }) => (await fetchPositionUnit()) === unit,
 });

@@ -1,3 +1,4 @@
+import { sizeOf } from '@/data/futures/account';
 import type { Action } from '@/data/sending';
 import { anything } from '@/lib/read';
 import type { FuturesOrder } from './FuturesOrder';
@@ -13,15 +14,17 @@ export function changingOf(
   order: FuturesOrder | FuturesTriggerOrder,
   change: OrderChange,
 ): Action<unknown> {
-  const { id, contractId, symbol } = order;
+  const { id, contractId, symbol, side, open } = order;
   const isPlanned = isTriggerOrder(order);
   const { price, triggerPrice, volume } = change;
   const shared = { contractId, orderId: id, price: price ?? '0', volume };
+  const size = sizeOf(symbol, volume, open === 'OPEN' && price === null);
+  const shown = side && size && { buys: side === 'BUY', size };
   return {
     key: changeKey(id),
     path: `/futures/api/order/modify_${isPlanned ? 'trigger' : 'limit'}_order`,
     body: isPlanned ? { ...shared, triggerPrice, timeinForce: price === null ? 2 : 1 } : shared,
     read: anything,
-    find: findChanged({ id, contractId, symbol, isPlanned, change }),
+    find: findChanged({ id, contractId, symbol, isPlanned, change, ...(shown && { shown }) }),
   };
 }

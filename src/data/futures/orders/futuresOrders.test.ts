@@ -198,7 +198,7 @@ describe('at the exchange', () => {
   });
 
   test('what was filled or triggered before has not been cancelled', async () => {
-    const unrecorded = cancellingOf({ id: '7', contractId: 1 });
+    const unrecorded = cancellingOf(readFuturesOrder({ id: '7', contractId: 1 }));
     expect(await unrecorded.find.find?.(anyTime)).toBe(false);
     await place('one that is filled');
     await place('one that fires', { triggerPrice: '45000', price: '40000' });
@@ -220,7 +220,9 @@ describe('at the exchange', () => {
         address.endsWith(path) ? Promise.reject(new TypeError('no way')) : fetch(address, init),
       );
       await expect(look({})).rejects.toThrow();
-      await expect(cancellingOf({ id: '7', contractId: 1 }).find.find?.(anyTime)).rejects.toThrow();
+      await expect(
+        cancellingOf(readFuturesOrder({ id: '7', contractId: 1 })).find.find?.(anyTime),
+      ).rejects.toThrow();
     },
   );
 });

@@ -1,6 +1,12 @@
-import { type MarginMode, positionList, symbolOf } from '@/data/futures/account';
+import {
+  type MarginMode,
+  positionList,
+  type ShownSize,
+  sizeOf,
+  symbolOf,
+} from '@/data/futures/account';
 import { endingText, fateOf, isStillWaiting } from '@/data/live';
-import { isMadeIn, lookUp, mayBeBefore } from '@/data/sending';
+import { isMadeIn, lookUp, mayBeBefore, titleWith } from '@/data/sending';
 import { isSameAmount, toDecimalOrZero } from '@/lib/decimal';
 import type { Way } from '@/lib/futures';
 import { push } from '@/navigation';
@@ -13,6 +19,7 @@ import type { OrderChange } from './OrderChange';
 import { orderList, triggerOrderList } from './openOrders';
 import { fetchEndedOrders, fetchEndedTriggers, TriggerStatus } from './orderHistory';
 import { hasTurned } from './plannedWay';
+import { cancellationTitle, orderWords, type ShownOrder } from './titles';
 
 const openRecords = () => push('/futures/history', { tab: 'current' });
 /** Where orders are that no longer wait. */
@@ -32,6 +39,13 @@ interface Placed {
   readonly waitsFor: Way | null;
   /** Where one of several positions is closed at market: its id, and the contracts it had before. */
   readonly closed: { readonly id: string; readonly volume: string } | null;
+  readonly shown?: ShownSize | undefined;
+}
+
+function placedTitle({ symbol, buys, price, triggerPrice, shown }: Placed): string {
+  if (!shown) return l10nTranslate('sending_futuresOrder', { symbol }).trim();
+  const [words, trigger] = orderWords({ buys, price, triggerPrice, size: shown });
+  return titleWith(words, l10nTranslate('assets_futures'), symbol, trigger);
 }
 
 const isLike = (order: FuturesOrderBase & { readonly type: number }, placed: Placed) =>
@@ -60,8 +74,9 @@ const hasWaited = ({ ctime, mtime }: FuturesOrder) =>
 const turned = () => ({ instead: endingText('turned') ?? '' });
 
 const findPlaced = lookUp('futuresOrder', {
-  title: ({ symbol }: Placed) => l10nTranslate('sending_futuresOrder', { symbol }).trim(),
+  title: placedTitle,
   openRecords: openPlaced,
+  placed: () => l10nTranslate('trade_createOrderSuccess'),
   async find(placed, time) {
     const orders = await (placed.triggerPrice === null
       ? ordersOf(placed.contractId)
@@ -106,9 +121,10 @@ export const findOrder = (request: FuturesOrderRequest) => {
   const price = toDecimalOrZero(request.price).isZero() ? null : request.price;
   const isClosing = !open && price === null && triggerPrice === null;
   const position = isClosing ? positionList.get()?.find(({ id }) => id === positionId) : undefined;
+  const symbol = symbolOf(contractId);
   return findPlaced({
     contractId,
-    symbol: symbolOf(contractId),
+    symbol,
     marginMode,
     opens: open,
     buys: buy,
@@ -117,6 +133,7 @@ export const findOrder = (request: FuturesOrderRequest) => {
     triggerPrice,
     waitsFor,
     closed: position ? { id: position.id, volume: position.positionVolume ?? '0' } : null,
+    shown: sizeOf(symbol, volume, open && price === null),
   });
 };
 
@@ -131,10 +148,15 @@ interface Named {
   readonly contractId: number;
 }
 
+interface Cancelled extends Named {
+  readonly shown?: ShownOrder;
+}
+
 export const findCancelled = lookUp('cancelledFuturesOrder', {
-  title: () => l10nTranslate('sending_cancelling'),
+  title: ({ shown }: Cancelled) =>
+    shown ? cancellationTitle(shown) : l10nTranslate('sending_cancelling'),
   openRecords: openHistory,
-  async find({ id, contractId }: Named) {
+  async find({ id, contractId }) {
     const isMeant = (order: { readonly id: string }) => order.id === id;
     if ((await openNow()).some(isMeant)) return false;
     const order = (await fetchEndedOrders(contractId)).find(isMeant);
@@ -151,11 +173,17 @@ export const findCancelled = lookUp('cancelledFuturesOrder', {
   },
 });
 
+interface AllOf {
+  readonly contractId: number | null;
+  /** The symbol of that contract. */
+  readonly shown?: string;
+}
+
 /** Whatever was open when all orders were cancelled, of one contract or of all. */
 export const findNoneLeft = lookUp('allCancelledFuturesOrders', {
-  title: () => l10nTranslate('sending_cancelling'),
+  title: ({ shown }: AllOf) => titleWith(l10nTranslate('sending_cancelling'), shown),
   openRecords,
-  find: async ({ contractId }: { readonly contractId: number | null }, time) =>
+  find: async ({ contractId }, time) =>
     (await openNow()).every(
       (order) =>
         !mayBeBefore(time, order.ctime) || (contractId !== null && order.contractId !== contractId),
@@ -172,10 +200,15 @@ interface Changed extends Named {
   readonly symbol: string;
   readonly isPlanned: boolean;
   readonly change: OrderChange;
+  readonly shown?: { readonly buys: boolean; readonly size: ShownSize } | undefined;
 }
 
 export const findChanged = lookUp('changedFuturesOrder', {
-  title: ({ symbol }: Changed) => l10nTranslate('sending_orderChange', { symbol }),
+  title: ({ symbol, change, shown }: Changed) =>
+    titleWith(
+      l10nTranslate('sending_orderChange', { symbol }),
+      ...(shown ? orderWords({ ...change, ...shown }) : []),
+    ),
   openRecords,
   async find({ id, contractId, isPlanned, change }) {
     const orders = await (isPlanned ? triggerOrderList : orderList).loadOrThrow();

@@ -1,10 +1,12 @@
-import { isMadeIn, lookUp } from '@/data/sending';
+import { type ShownSize, sizeText } from '@/data/futures/account';
+import { isMadeIn, lookUp, titleWith } from '@/data/sending';
 import type { DateRange } from '@/lib/dates';
 import { tryParseDecimal } from '@/lib/decimal';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { type FuturesTriggerOrder, TriggerKind } from './FuturesTriggerOrder';
 import { orderList, triggerOrderList } from './openOrders';
+import { type NamedTarget, removalTitle, targetText } from './titles';
 
 const openRecords = () => push('/futures/history', { tab: 'current' });
 
@@ -25,6 +27,12 @@ interface WantedTarget {
   /** One for the whole position takes the place of the last, others stand side by side. */
   readonly isForPart: boolean;
   readonly volume: string;
+  readonly shown?: {
+    /** Whether `callback` is a share of the price. */
+    readonly isShare?: boolean;
+    /** Of the part. */
+    readonly size?: ShownSize | undefined;
+  };
 }
 
 interface PositionTargets {
@@ -53,8 +61,21 @@ async function recordsOf({ positionId, side }: PositionTargets, time: DateRange)
     ofPosition.filter((order) => isLike(order, wanted)).map(({ id }) => id);
 }
 
+/** "Take profit 82,000, Stop loss 78,000 BTCUSDT" */
+const settingTitle = (symbol: string, targets: readonly NamedTarget[]) =>
+  targets.length > 0
+    ? `${targets.map(targetText).join(l10nTranslate('assets_listSeparator'))} ${symbol}`
+    : l10nTranslate('sending_targets', { symbol });
+
 export const findTargets = lookUp('positionTargets', {
-  title: ({ symbol }: PositionTargets) => l10nTranslate('sending_targets', { symbol }),
+  title: ({ symbol, targets }: PositionTargets) =>
+    titleWith(
+      settingTitle(
+        symbol,
+        targets.map(({ shown, ...target }) => ({ ...target, ...shown })),
+      ),
+      sizeText(targets[0]?.shown?.size),
+    ),
   openRecords,
   async find(wanted, time) {
     const { targets } = wanted;
@@ -93,8 +114,22 @@ function holds(
   );
 }
 
+function attachedTitle({ symbol, takeProfit, stopLoss }: AttachedTargets): string {
+  const named = [
+    { triggerType: TriggerKind.takeProfit, target: takeProfit },
+    { triggerType: TriggerKind.stopLoss, target: stopLoss },
+  ].filter(({ target }) => target !== undefined);
+  const targets = named.map(({ triggerType, target }) => ({
+    triggerType,
+    triggerPrice: target?.price ?? null,
+  }));
+  return named.some(({ target }) => target)
+    ? settingTitle(symbol, targets)
+    : removalTitle(symbol, targets);
+}
+
 export const findAttached = lookUp('orderTargets', {
-  title: ({ symbol }: AttachedTargets) => l10nTranslate('sending_targets', { symbol }),
+  title: attachedTitle,
   openRecords,
   async find({ orderId, takeProfit, stopLoss }) {
     const order = (await orderList.loadOrThrow()).find((one) => one.id === orderId);

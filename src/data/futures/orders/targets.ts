@@ -2,6 +2,7 @@ import {
   codeOfMargin,
   type PositionChange,
   positionKey,
+  sizeOf,
   type WholePosition,
 } from '@/data/futures/account';
 import type { Action, LookUp } from '@/data/sending';
@@ -117,6 +118,7 @@ export const settingTargets = (
         ...target,
         triggerType: TriggerKind[kind],
         callback: null,
+        ...(target.isForPart && { shown: { size: sizeOf(position.symbol, target.volume) } }),
       })),
     }),
   );
@@ -132,6 +134,7 @@ export const settingTrailingStop = (
     callback: stop.distance,
     isForPart: true,
     volume: stop.volume,
+    shown: { isShare: stop.type === 'ratio', size: sizeOf(position.symbol, stop.volume) },
   };
   const find = findTargets({ ...marksOf(position), targets: [target] });
   const key = positionKey(position.id, 'trailingStop');

@@ -1,5 +1,11 @@
 import type { QueryClient } from '@tanstack/react-query';
-import { type Contract, type FuturesUserConfig, futuresQueries } from '@/data/futures/account';
+import {
+  type Contract,
+  type FuturesUserConfig,
+  futuresQueries,
+  marginModeWord,
+  positionModeWord,
+} from '@/data/futures/account';
 import { findsFuturesInUse } from '@/data/futures/orders';
 import { sinceTap, TOO_LATE_MS } from '@/data/sending';
 import { errorText, log } from '@/platform/log';
@@ -8,12 +14,7 @@ import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
-import {
-  applyMarginMode,
-  changePageConfig,
-  marginModeWord,
-  positionModeWord,
-} from '@/views/futures';
+import { applyMarginMode, changePageConfig } from '@/views/futures';
 import type { PlanModes } from './PlanItem';
 
 /** What has to change before a plan can be ordered. */

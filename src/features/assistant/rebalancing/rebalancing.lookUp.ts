@@ -1,6 +1,6 @@
 import { editLeverage } from '@/data/futures/account';
 import { OrderCode, placingOf, settingTargets } from '@/data/futures/orders';
-import { type LookUp, lookUp, lookUpAgain } from '@/data/sending';
+import { comparedText, type LookUp, lookUp, lookUpAgain } from '@/data/sending';
 import type { DateRange } from '@/lib/dates';
 import { dispatchDeepLink } from '@/navigation';
 import { l10nTranslate } from '@/texts';
@@ -62,7 +62,7 @@ export async function seenSteps(traces: readonly Trace[], time: DateRange): Prom
   return found.map((seen, place) => {
     if (!Array.isArray(seen)) return seen === true;
     // Two steps alike need a record each.
-    const mark = JSON.stringify(traces[place]);
+    const mark = comparedText(traces[place]);
     const taken = before.get(mark) ?? 0;
     before.set(mark, taken + 1);
     return seen.length > taken;

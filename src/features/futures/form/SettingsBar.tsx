@@ -1,9 +1,9 @@
 import { ChevronDown } from 'lucide-react';
+import { marginModeWord } from '@/data/futures/account';
 import { checkFuturesAccountOpen } from '@/navigation';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import { marginModeWord } from '@/views/futures';
 import { changeLeverage } from '../settings/changeLeverage';
 import { changeMarginMode } from '../settings/changeMarginMode';
 import type { FormProps } from './formProps';

@@ -3,6 +3,7 @@ import {
   type Contract,
   type FuturesUserConfig,
   orderVibration,
+  positionModeWord,
   useFuturesConfig,
   useLiveFuturesAccount,
   useOrderUnit,
@@ -20,7 +21,7 @@ import { SwitchRow } from '@/ui-kit/ListRow/SwitchRow';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
-import { changePageConfig, positionModeWord } from '@/views/futures';
+import { changePageConfig } from '@/views/futures';
 import { changePositionMode } from '../settings/changePositionMode';
 import { chooseUnit } from '../settings/chooseUnit';
 

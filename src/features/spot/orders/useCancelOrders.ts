@@ -35,10 +35,11 @@ export function useCancelOrders() {
 
   return {
     cancelOrder: async (order: SpotOrder) => {
-      const { id, symbol, ctime } = order;
+      const { id, symbol, ctime, side, price, volume } = order;
+      const shown = { side, price, volume };
       const body = { symbol: symbol.toLowerCase(), orderId: id };
       // It may be filled at any moment: nobody waits for a lost answer.
-      await send('/spot/api/order/cancel', body, findCancelled({ id, symbol, ctime }), true);
+      await send('/spot/api/order/cancel', body, findCancelled({ id, symbol, ctime, shown }), true);
     },
     /** Asks first. Without a symbol it is for the orders of all pairs, also those that a filter hides. */
     async cancelAllOrders({ symbol = '', isFiltered = false } = {}) {

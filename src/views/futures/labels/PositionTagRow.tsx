@@ -1,7 +1,7 @@
-import type { MarginMode, PositionSplitMode } from '@/data/futures/account';
+import { type MarginMode, marginModeWord, type PositionSplitMode } from '@/data/futures/account';
 import { useText } from '@/texts';
 import { Tag } from '@/ui-kit/Tag/Tag';
-import { marginModeWord, type PositionSide, sideWord } from './positionWords';
+import { type PositionSide, sideWord } from './positionWords';
 
 interface PositionTagRowProps extends Partial<PositionSide> {
   readonly marginMode?: MarginMode | null | undefined;

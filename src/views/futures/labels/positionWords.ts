@@ -1,4 +1,3 @@
-import type { MarginMode, PositionMode, PositionSplitMode } from '@/data/futures/account';
 import type { FuturesOrderBase, TargetKind } from '@/data/futures/orders';
 
 export const TARGET_WORDS = {
@@ -26,21 +25,3 @@ export function sideWord({ opens, buys }: PositionSide): string {
   if (opens) return buys ? 'trade_openLong' : 'trade_openShort';
   return buys ? 'trade_closeShort' : 'trade_closeLong';
 }
-
-const MODE_WORDS: Readonly<Record<MarginMode, Readonly<Record<PositionSplitMode, string>>>> = {
-  cross: { merged: 'trade_crossMerge', separate: 'trade_crossSplit' },
-  isolated: { merged: 'trade_isolatedMerge', separate: 'trade_isolatedSplit' },
-};
-
-/** With the split mode both are said in one. */
-export function marginModeWord(
-  marginMode: MarginMode,
-  splitMode: PositionSplitMode | null,
-): string {
-  if (splitMode) return MODE_WORDS[marginMode][splitMode];
-  return marginMode === 'cross' ? 'trade_cross' : 'trade_isolated';
-}
-
-/** Whether a contract can be held on both sides at once. */
-export const positionModeWord = (mode: PositionMode) =>
-  mode === 'oneWay' ? 'trade_oneWayMode' : 'trade_hedgeMode';

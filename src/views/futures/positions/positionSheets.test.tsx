@@ -51,9 +51,9 @@ test('a lost addition holds up no stop loss, and says so itself where another on
     await expect.element(confirm()).toHaveAttribute('aria-busy', 'false');
     await confirm().click();
   };
-  const checking = page.getByText('正在确认：合约委托 ETHUSDT');
+  const title = '市价买入 [\\d,.]+ USDT 的 ETH（合约、ETHUSDT）';
   await add();
-  await expect.element(checking).toBeVisible();
+  await expect.element(page.getByText(new RegExp(`^正在确认：${title}$`))).toBeVisible();
   await leaveSheet();
 
   void openTargets(position);
@@ -63,7 +63,9 @@ test('a lost addition holds up no stop loss, and says so itself where another on
   await expect.element(confirm()).not.toBeInTheDocument();
 
   await add();
-  await expect.element(checking).toBeVisible();
+  await expect
+    .element(page.getByText(new RegExp(`^${title} 仍在确认中，本次操作未提交$`)))
+    .toBeVisible();
   await leaveSheet();
 });
 
@@ -77,7 +79,9 @@ test('a target for a part is set once, whoever touches its form while the answer
   const quantity = form.getByRole('textbox', { name: '委托数量' }).last();
   const entered = (quantity.element() as HTMLInputElement).value;
   await form.getByRole('button', { name: '确认' }).click();
-  await expect.element(page.getByText(/^正在确认：止盈止损/)).toBeVisible();
+  await expect
+    .element(page.getByText(/^正在确认：止损 1,000 ETHUSDT（[\d.]+ ETH）$/))
+    .toBeVisible();
   quantity.element().scrollIntoView();
   await quantity.click({ force: true });
   await userEvent.keyboard('1');

@@ -2,7 +2,8 @@ import {
   cancellingAll,
   cancellingOf,
   countFuturesOrders,
-  type FuturesOrderBase,
+  type FuturesOrder,
+  type FuturesTriggerOrder,
   useReloadFuturesTrading,
 } from '@/data/futures/orders';
 import type { Action } from '@/data/sending';
@@ -43,7 +44,7 @@ export function useCancelFuturesOrders() {
   }
 
   return {
-    async cancelOrder(order: FuturesOrderBase) {
+    async cancelOrder(order: FuturesOrder | FuturesTriggerOrder) {
       if (isNamedOrTell(order)) await send(cancellingOf(order));
     },
     /**

@@ -14,7 +14,6 @@ import { useIsSending } from '@/data/sending';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import { coinsIn } from '@/lib/futures';
 import { useText } from '@/texts';
-import { useLatest } from '@/ui-kit/hooks/useLatest';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { FailedState } from '@/ui-kit/LoadState/LoadState';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
@@ -85,13 +84,10 @@ function Entry({ position, contract, onDone, triggers, begun }: EntryProps) {
     takeProfit: isWhole ? wholeTarget(triggers, position, 'takeProfit') : undefined,
     stopLoss: isWhole ? wholeTarget(triggers, position, 'stopLoss') : undefined,
   };
-  const { edits, entries, change, filled, changed, emptied } = useTargetEntries(
+  const { entries, change, filled, changed, emptied } = useTargetEntries(
     { takeProfit: entryOf(present.takeProfit), stopLoss: entryOf(present.stopLoss) },
     begun?.typed,
   );
-
-  // While one that is taken back is late, the sheet can be used again.
-  const latest = useLatest(JSON.stringify([part, edits]));
 
   const isStanding = (kind: TargetKind) => filled.includes(kind) && !changed.includes(kind);
 
@@ -124,13 +120,11 @@ function Entry({ position, contract, onDone, triggers, begun }: EntryProps) {
       const order = present[kind];
       const target = t(TARGET_WORDS[kind]);
       const refused = (reason: string) => t('trade_targetNotRemoved', { target, reason });
-      return order ? [{ action: cancellingOf(order), refused }] : [];
+      // What is typed meanwhile would look as if it had been sent.
+      return order ? [{ action: { ...cancellingOf(order), needsAnswer: true }, refused }] : [];
     });
     const settings = targets.length > 0 ? [{ action: settingTargets(position, targets) }] : [];
-    const sent = latest.current;
-    // What may be repeated frees only what was held before it: a new one goes on holding the sheet.
-    const isDone = await sendTogether(send, [...removals, ...settings]);
-    if (isDone && latest.current === sent) onDone();
+    if (await sendTogether(send, [...removals, ...settings])) onDone();
   }
 
   return (

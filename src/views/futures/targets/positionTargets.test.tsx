@@ -13,7 +13,6 @@ import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { HELD_MS, leaveHeld } from '@/ui-kit/LoadingOverlay/leaveHeld';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import '@/ui-kit/styles.css';
-import { untilNextTap } from '@/ui-kit/testing/untilNextTap';
 import { PositionTargets } from './PositionTargets';
 
 /** Those for the whole position: their prices, and when they end. */
@@ -104,7 +103,7 @@ test('a new target holds its sheet until it is answered, also with one that is t
   await page.getByRole('textbox', { name: '止损触发价' }).fill('');
   const answer = holdAnswer('/futures/api/order/');
   await page.getByRole('button', { name: '确认' }).click();
-  await expect.element(page.getByText('正在确认：止盈止损 BTCUSDT')).toBeVisible();
+  await expect.element(page.getByText('正在确认：止盈 190,000 BTCUSDT')).toBeVisible();
   await gain.click({ force: true });
   await userEvent.keyboard('1');
   await expect.element(gain).toHaveValue('190000');
@@ -162,19 +161,15 @@ test('targets for a part show that they are on their way; who has left them hear
   vi.restoreAllMocks();
 });
 
-test('a refused target is told while another is still being taken back, which can be tried again', async () => {
+test('a refused target is told while another is still being taken back, which holds the sheet', async () => {
   await openTargets('BTCUSDT');
   const { fetch } = window;
-  let removals = 0;
   const answers: Readonly<Record<string, () => Promise<Response>>> = {
     async condition_create() {
       await new Promise((resolve) => setTimeout(resolve, HELD_MS + 100));
       return Response.json({ code: '1', msg: 'Too close', data: null });
     },
-    order_cancel_v2() {
-      removals++;
-      return new Promise(() => {});
-    },
+    order_cancel_v2: () => new Promise(() => {}),
   };
   vi.spyOn(window, 'fetch').mockImplementation((...request) => {
     const path = String(request[0]).split('/').at(-1) ?? '';
@@ -185,8 +180,8 @@ test('a refused target is told while another is still being taken back, which ca
   await page.getByRole('button', { name: '确认' }).click();
   await expect.element(page.getByRole('dialog', { name: /BTCUSDT.*: Too close/ })).toBeVisible();
   await page.getByRole('button', { name: '知道了' }).click();
-  await untilNextTap();
-  await page.getByRole('button', { name: '确认' }).click();
-  await expect.poll(() => removals).toBe(2);
+  await expect
+    .element(page.getByText(/^正在确认：撤销止盈止损 BTCUSDT（止损 [\d,.]+）$/))
+    .toBeVisible();
   vi.restoreAllMocks();
 });

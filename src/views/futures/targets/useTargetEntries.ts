@@ -34,7 +34,6 @@ export function useTargetEntries(present: Entries, typed: TypedTargets = {}) {
     entries[kind].basis !== present[kind].basis;
   return {
     /** What the user has changed himself. */
-    edits,
     entries,
     change,
     filled,

@@ -1,0 +1,110 @@
+import { expect, test } from 'vitest';
+import {
+  closingOf,
+  type FuturesPosition,
+  movingMargin,
+  type WholePosition,
+} from '@/data/futures/account';
+import type { MarketSymbol } from '@/data/markets';
+import { publishSymbols } from '@/data/markets/symbols/symbolTables';
+import { comparedText, lookUpAgain } from '@/data/sending';
+import { initKvStore } from '@/platform/storage';
+import { cancellingAll, cancellingOf } from './cancelOrders';
+import { changingOf } from './changeOrder';
+import { readFuturesOrder } from './FuturesOrder';
+import type { FuturesOrderRequest } from './FuturesOrderRequest';
+import { readFuturesTriggerOrder } from './FuturesTriggerOrder';
+import { placingOf } from './placingOf';
+import { detachingTargets, settingTargets, settingTrailingStop, type Target } from './targets';
+
+await initKvStore();
+const contract = { symbol: 'BTCUSDT', base: 'BTC', quote: 'USDT', multiplier: '0.0001' };
+publishSymbols('future', [{ ...contract, record: { id: 1 } } as MarketSymbol<'future'>], ['USDT']);
+
+const ORDER: FuturesOrderRequest = {
+  contractId: 1,
+  marginMode: 'cross',
+  leverage: 20,
+  open: true,
+  buy: true,
+  type: 1,
+  price: '80000',
+  volume: '124',
+};
+const AT_MARKET = { type: 2, price: null } as const;
+
+const position = {
+  id: '7',
+  contractId: 1,
+  symbol: 'BTCUSDT',
+  orderSide: 'BUY',
+  mergeSplitMode: 'merged',
+  positionVolume: '4000',
+  marginCoin: 'USDT',
+} as FuturesPosition as WholePosition;
+
+const target = (kind: Target['kind'], triggerPrice: string, isForPart = false): Target => ({
+  kind,
+  triggerPrice,
+  basis: 'latest',
+  price: null,
+  volume: '100',
+  isForPart,
+});
+
+const waiting = {
+  id: 3,
+  contractId: 1,
+  symbol: 'BTC-USDT',
+  side: 'SELL',
+  price: 82000,
+  volume: 124,
+};
+const order = readFuturesOrder(waiting);
+const trigger = (changes: object) =>
+  readFuturesTriggerOrder({ ...waiting, triggerOrderId: 4, triggerPrice: '79500', ...changes });
+
+test.each([
+  [placingOf(ORDER), '以 80,000 买入 0.0124 BTC（合约、BTCUSDT）'],
+  [
+    placingOf({ ...ORDER, ...AT_MARKET, volume: '500' }),
+    '市价买入 500 USDT 的 BTC（合约、BTCUSDT）',
+  ],
+  [
+    placingOf({ ...ORDER, ...AT_MARKET, open: false, buy: false }),
+    '市价卖出 0.0124 BTC（合约、BTCUSDT）',
+  ],
+  [
+    placingOf({ ...ORDER, triggerPrice: '79500.50' }),
+    '以 80,000 买入 0.0124 BTC（合约、BTCUSDT、触发价 79,500.5）',
+  ],
+  [
+    changingOf(order, { price: '79000', triggerPrice: null, volume: '50' }),
+    '修改委托 BTCUSDT（以 79,000 卖出 0.005 BTC）',
+  ],
+  [cancellingOf(order), '撤销委托 BTCUSDT（以 82,000 卖出 0.0124 BTC）'],
+  [cancellingOf(trigger({ triggerType: 2 })), '撤销止盈止损 BTCUSDT（止盈 79,500）'],
+  [cancellingAll(1), '撤销委托（BTCUSDT）'],
+  [cancellingAll(), '撤销委托'],
+  [settingTargets(position, [target('stopLoss', '78000')]), '止损 78,000 BTCUSDT'],
+  [
+    settingTargets(position, [
+      target('takeProfit', '82000', true),
+      target('stopLoss', '78000', true),
+    ]),
+    '止盈 82,000、止损 78,000 BTCUSDT（0.01 BTC）',
+  ],
+  [
+    settingTrailingStop(position, { type: 'ratio', distance: '0.015', volume: '4000' }),
+    '移动止盈止损 1.5% BTCUSDT（0.4 BTC）',
+  ],
+  [detachingTargets(order, ['stopLoss']), '撤销止盈止损 BTCUSDT（止损）'],
+  [closingOf(position), '平多 BTCUSDT（0.4 BTC）'],
+  [movingMargin(position, '-100.50'), '减少保证金 BTCUSDT（100.5 USDT）'],
+])('a change names its value: %#', async ({ find }, title) => {
+  expect(find.title()).toBe(title);
+  // As an earlier version has written it down.
+  const before = await lookUpAgain(find.kind, JSON.parse(comparedText(find.wanted)));
+  expect(before?.title()).toMatch(/^[^（）]+(（[^（）]+）)?$/);
+  expect(before?.title()).not.toMatch(/undefined|null|NaN/);
+});
