@@ -10,7 +10,6 @@ import {
   useFailedFuturesOrders,
   useFuturesTriggerOrders,
 } from '@/data/futures/orders';
-import { useIsSending } from '@/data/sending';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import { coinsIn } from '@/lib/futures';
 import { useText } from '@/texts';
@@ -73,9 +72,6 @@ function Entry({ position, contract, onDone, triggers, begun }: EntryProps) {
   const held = tryParseDecimal(position.positionVolume);
   const contracts = contractsOfPart(part, held, contract);
   const isWhole = contracts !== null && held !== null && contracts.gte(held);
-  const { send, isSending } = useChangePosition(
-    ...targetChanges(isWhole ? 'whole' : 'part').map((change) => positionKey(position.id, change)),
-  );
   const multiplier = new Decimal(contract.multiplier);
   const aim = aimAt(position, contract);
 
@@ -84,19 +80,17 @@ function Entry({ position, contract, onDone, triggers, begun }: EntryProps) {
     takeProfit: isWhole ? wholeTarget(triggers, position, 'takeProfit') : undefined,
     stopLoss: isWhole ? wholeTarget(triggers, position, 'stopLoss') : undefined,
   };
+  const { send, isSending } = useChangePosition(
+    ...targetChanges(isWhole ? 'whole' : 'part').map((change) => positionKey(position.id, change)),
+    removalKey(present.takeProfit),
+    removalKey(present.stopLoss),
+  );
   const { entries, change, filled, changed, emptied } = useTargetEntries(
     { takeProfit: entryOf(present.takeProfit), stopLoss: entryOf(present.stopLoss) },
     begun?.typed,
   );
 
   const isStanding = (kind: TargetKind) => filled.includes(kind) && !changed.includes(kind);
-
-  // Taking one back may be repeated while its answer is late: what is set with it doesn't hold that up.
-  const isRemoving = {
-    takeProfit: useIsSending(removalKey(present.takeProfit)),
-    stopLoss: useIsSending(removalKey(present.stopLoss)),
-  };
-  const isBusy = emptied.length > 0 ? emptied.some((kind) => isRemoving[kind]) : isSending;
 
   function confirm() {
     if (!contracts?.gt(0)) return showToast(t('trade_enterCount'));
@@ -129,7 +123,7 @@ function Entry({ position, contract, onDone, triggers, begun }: EntryProps) {
 
   return (
     <TargetForm
-      isSending={isBusy}
+      isSending={isSending}
       onConfirm={filled.length + emptied.length > 0 ? confirm : undefined}
     >
       <section className="space-y-3">
