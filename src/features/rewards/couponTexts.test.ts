@@ -3,7 +3,8 @@ import type { Coupon } from './Coupon';
 import { validityText } from './couponTexts';
 
 vi.mock('@/texts', () => ({
-  l10nTranslate: (_: string, { first, last }: Record<string, string>) => `${first} to ${last}`,
+  l10nTranslate: (_: string, { first, last, days }: Record<string, string>) =>
+    days ? `${days} days` : `${first} to ${last}`,
 }));
 
 test.each([
@@ -12,4 +13,9 @@ test.each([
 ])('the last day of a coupon that ends on %s is %s', (end, day) => {
   const coupon = { acquireTime: Number(new Date(2026, 0, 1)), activeExpireTime: Number(end) };
   expect(validityText(coupon as Coupon)).toBe(`2026-01-01 to ${day}`);
+});
+
+test('an end of 0 is none: its days tell how long it holds', () => {
+  const coupon = { acquireTime: 0, activeExpireTime: 0, validDays: 7 };
+  expect(validityText(coupon as Coupon)).toBe('7 days');
 });

@@ -1,4 +1,4 @@
-import { formatDate } from '@/lib/dates';
+import { formatMilliseconds } from '@/lib/dates';
 import { formatDecimal } from '@/lib/numbers';
 import type { CouponStatus } from '@/lib/rewards';
 import { l10nTranslate } from '@/texts';
@@ -47,13 +47,14 @@ export const STATUS_LOOKS: Readonly<Record<CouponStatus, StatusLook>> = {
 const DAY = 'yyyy-MM-dd';
 
 export function validityText({ acquireTime, activeExpireTime, validDays }: Coupon): string {
-  if (activeExpireTime !== null) {
+  // 0 is no end, as if there were none.
+  if (activeExpireTime) {
     // What ends at midnight can't be used on the day that begins then.
-    const lastDay = formatDate(activeExpireTime - 1, DAY);
-    return l10nTranslate('growth_to', { first: formatDate(acquireTime, DAY), last: lastDay });
+    const last = formatMilliseconds(activeExpireTime - 1, DAY);
+    return l10nTranslate('growth_to', { first: formatMilliseconds(acquireTime, DAY), last });
   }
   return validDays === null
-    ? formatDate(acquireTime)
+    ? formatMilliseconds(acquireTime)
     : l10nTranslate('growth_validDays', { days: validDays });
 }
 

@@ -5,6 +5,7 @@ import {
   daysInMonth,
   formatCountdownHms,
   formatDate,
+  formatMilliseconds,
   lastMonths,
   parseDateTime,
   timeForExchange,
@@ -26,6 +27,13 @@ test.each([
 ])('%s as %s is %s', (time, pattern, shown) => {
   expect(formatDate(time, pattern)).toBe(shown);
 });
+
+test.each([
+  [Date.UTC(2026, 2, 5, 1, 38, 9), '2026-03-05 07:08:09'],
+  [1_772_674_689, '--'],
+  [0, '--'],
+  [null, '--'],
+])('%s milliseconds are %s', (time, shown) => expect(formatMilliseconds(time)).toBe(shown));
 
 test.each([
   // A day alone begins where the phone is, or it would be the day before west of Greenwich.

@@ -2,6 +2,6 @@ export * from './calendar';
 export * from './countdown';
 export * from './durations';
 export { dayForExchange, timeForExchange } from './forExchange';
-export { formatDate, formatSlashedDate } from './formatDate';
+export { formatDate, formatMilliseconds, formatSlashedDate } from './formatDate';
 export { parseDateTime } from './parseDateTime';
 export { readMoment } from './readMoment';

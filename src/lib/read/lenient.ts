@@ -15,6 +15,11 @@ export const unlessEmpty =
 export const amountText = unlessEmpty(decimalText, '0');
 /** For other amounts: only what can't be read is "not known". */
 export const decimalOrZero = orElse(amountText, null);
+/**
+ * For rates and shares: those of an account that began with nothing are a division by 0, "NaN", and shown as 0. Nobody
+ * counts on them as on an amount.
+ */
+export const rateOrZero: Reader<string> = orElse(amountText, '0');
 export const integerOrNull = orElse(integer, null);
 /** The same for numbers of days, trades and the like. */
 export const integerOrZero = orElse(unlessEmpty(integer, 0), null);

@@ -1,5 +1,5 @@
 import type { Notice } from '@/data/notices';
-import { formatDate } from '@/lib/dates';
+import { formatMilliseconds } from '@/lib/dates';
 import { directionOf } from '@/lib/text/directionOf';
 import { push } from '@/navigation';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
@@ -7,11 +7,7 @@ import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 /** For lists that draw what is in view. */
 export const NOTICE_ROW_HEIGHT = 76;
 
-/** In seconds a time would be one of 1970. */
-const MILLISECONDS = /^\d{13}$/;
-
-export const noticeTime = ({ mtime }: Notice): string =>
-  formatDate(MILLISECONDS.test(String(mtime)) ? mtime : null);
+export const noticeTime = ({ mtime }: Notice): string => formatMilliseconds(mtime);
 
 /** An announcement in a list: its title, and when it was last changed. A tap opens it. */
 export const NoticeRow = ({ notice }: { readonly notice: Notice }) => (

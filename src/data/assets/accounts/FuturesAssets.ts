@@ -1,4 +1,11 @@
-import { decimalOrZero, lenientList, record, textOrEmpty, textOrNull } from '@/lib/read';
+import {
+  decimalOrZero,
+  lenientList,
+  rateOrZero,
+  record,
+  textOrEmpty,
+  textOrNull,
+} from '@/lib/read';
 
 /** The futures account of one margin coin, under the exchange's own names. */
 export interface FuturesAccount {
@@ -62,7 +69,7 @@ export const readFuturesAssets = record<FuturesAssets>({
   totalBalance: decimalOrZero,
   totalBalanceUsdt: decimalOrZero,
   todayProfitLoss: decimalOrZero,
-  todayProfitLossRate: decimalOrZero,
+  todayProfitLossRate: rateOrZero,
 });
 
 /** Of several accounts of one coin the last one counts. */

@@ -5,6 +5,7 @@ import {
   isRecord,
   lenientDictionary,
   type Reader,
+  rateOrZero,
   record,
   textOrEmpty,
 } from '@/lib/read';
@@ -33,7 +34,7 @@ const readTotals = record<Omit<SpotAccount, 'allCoinMap' | 'unreadCoins'>>({
   totalBalance: decimalOrZero,
   totalBalanceUsdt: decimalOrZero,
   todayProfitLoss: decimalOrZero,
-  todayProfitRate: decimalOrZero,
+  todayProfitRate: rateOrZero,
 });
 
 /** Without the coins nobody knows what there is. */

@@ -1,5 +1,6 @@
 import {
   decimalOrNull,
+  decimalOrZero,
   flagOrFalse,
   integer,
   integerOrNull,
@@ -59,7 +60,7 @@ const readProfile = record<LeaderProfile>({
   leaderDays: integerOrZero,
   followers: integerOrZero,
   maxFollowers: integerOrNull,
-  profitShareRatio: decimalOrNull,
+  profitShareRatio: decimalOrZero,
   status: unlessEmpty(integer, 0),
   leaderApplyStatus: integer,
   updateApplyStatus: integerOrNull,

@@ -1,4 +1,4 @@
-import { decimalOrNull, integerOrZero, keyInList, record, textOrEmpty } from '@/lib/read';
+import { decimalOrZero, integerOrZero, keyInList, record, textOrEmpty } from '@/lib/read';
 import { copyingList } from '../recordPages';
 
 const readFields = record({
@@ -7,8 +7,8 @@ const readFields = record({
   nickName: textOrEmpty,
   avatar: textOrEmpty,
   /** What he has put in, and what it has brought him, in USDT. */
-  cumulativeFollowPrincipal: decimalOrNull,
-  cumulativeFollowProfit: decimalOrNull,
+  cumulativeFollowPrincipal: decimalOrZero,
+  cumulativeFollowProfit: decimalOrZero,
   followDays: integerOrZero,
 });
 

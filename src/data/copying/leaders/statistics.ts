@@ -8,6 +8,7 @@ import {
   integerOrZero,
   lenientList,
   optional,
+  optionalRecord,
   orElse,
   ReadError,
   type Reader,
@@ -60,7 +61,7 @@ export type TradePreference = ReturnType<typeof readPreference>;
 
 /** The answer is a record that holds nothing but a list. */
 const listNamed = <Item>(name: string, read: Reader<Item>): Reader<Item[]> => {
-  const readAnswer = record({ [name]: lenientList(read) });
+  const readAnswer = optionalRecord({ [name]: lenientList(read) });
   return (value) => readAnswer(value)[name] ?? [];
 };
 

@@ -29,6 +29,24 @@ test('the flag says whether there is a chart of the spot account, and days witho
   await expect(ask('200')).rejects.toThrow();
 });
 
+test('an account that began with nothing has a worth and gains, whatever its rates are', async () => {
+  const path = '/spot/api/profit-loss/spot/stats';
+  const assetsDistribute = [{ coinName: 'USDT', proportion: 'NaN', allBalance: '5' }];
+  const data = {
+    usdtTotalBalance: '5',
+    todayProfitLoss: '5',
+    todayProfitLossRate: 'NaN',
+    assetsDistribute,
+  };
+  server.exchange().conditions.forced = readForcedAnswers([{ path, code: '0', data }]);
+  expect(await new QueryClient().fetchQuery(profitQueries.stats('spot'))).toMatchObject({
+    usdtTotalBalance: '5',
+    todayProfitLoss: '5',
+    todayProfitLossRate: '0',
+    assetsDistribute: [{ proportion: '0', allBalance: '5' }],
+  });
+});
+
 test.each([
   ['in its last hour', '2026-12-31T23:00:00Z', 0],
   ['after its end', '2027-01-01T00:00:00Z', Number.POSITIVE_INFINITY],

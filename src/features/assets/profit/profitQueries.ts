@@ -7,6 +7,7 @@ import {
   integerOrZero,
   lenientList,
   type Reader,
+  rateOrZero,
   record,
   textOrEmpty,
 } from '@/lib/read';
@@ -16,16 +17,16 @@ const readStats = record({
   usdtTotalBalance: decimalOrZero,
   btcTotalBalance: decimalOrZero,
   todayProfitLoss: decimalOrZero,
-  todayProfitLossRate: decimalOrZero,
+  todayProfitLossRate: rateOrZero,
   sevenDayProfitLoss: decimalOrZero,
-  sevenDayProfitRate: decimalOrZero,
+  sevenDayProfitRate: rateOrZero,
   thirtyDayProfitLoss: decimalOrZero,
-  thirtyDayProfitRate: decimalOrZero,
+  thirtyDayProfitRate: rateOrZero,
   assetsDistribute: lenientList(
     record({
       coinName: textOrEmpty,
       /** In percent. */
-      proportion: amountText,
+      proportion: rateOrZero,
       /** Null for what has neither, such as all the small ones together. */
       allBalance: decimalOrNull,
       allUsdtValuatin: decimalOrNull,
@@ -42,8 +43,8 @@ const readDays = lenientList(
     /** "2026-05-20": its time of day, if any, says nothing. */
     day: (value) => textOrEmpty(value).slice(0, 'yyyy-MM-dd'.length),
     dayProfitLoss: amountText,
-    cumulativeProfitRate: amountText,
-    totalBtcUpDownRate: amountText,
+    cumulativeProfitRate: rateOrZero,
+    totalBtcUpDownRate: rateOrZero,
     /** Null while nobody knows: the day has no place in a chart of it. */
     totalValuation: decimalOrNull,
   }),
@@ -57,8 +58,8 @@ const readFuturesDays = record({
   netProfitLoss: decimalOrZero,
   profitDays: integerOrZero,
   lossDays: integerOrZero,
-  winRate: decimalOrZero,
-  lossRate: decimalOrZero,
+  winRate: rateOrZero,
+  lossRate: rateOrZero,
   dailyData: readDays,
 });
 

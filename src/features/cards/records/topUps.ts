@@ -3,7 +3,6 @@ import { fetchRecords, type RecordSource, recordPages } from '@/data/paging';
 import { TOP_UP_STATE, TOP_UP_TYPE } from '@/lib/cards';
 import { readMoment } from '@/lib/dates';
 import {
-  decimalOrNull,
   decimalOrZero,
   idOrEmpty,
   integerOrNull,
@@ -28,7 +27,7 @@ const readFields = record({
   merchantOrderNo: idOrEmpty,
   type: integerOrNull,
   rechargeTime: orElse(readMoment, null),
-  rechargeAmount: decimalOrNull,
+  rechargeAmount: decimalOrZero,
   fee: decimalOrZero,
   paymentCoinSymbol: textOrEmpty,
   status: readState,

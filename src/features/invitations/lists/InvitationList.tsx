@@ -1,5 +1,5 @@
 import { usePagedList } from '@/data/paging';
-import { formatDate } from '@/lib/dates';
+import { formatMilliseconds } from '@/lib/dates';
 import { useUser } from '@/session';
 import { useText } from '@/texts';
 import { PagedRefreshList } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
@@ -27,7 +27,7 @@ function InvitationRow({ invitation }: { readonly invitation: Invitation }) {
     <RecordRow
       name={friend.levelZeroRegisterAccount || friend.levelZeroRegisterUid}
       detail={`UID ${friend.levelZeroRegisterUid}`}
-      time={formatDate(friend.registerTime)}
+      time={formatMilliseconds(friend.registerTime)}
       value={<span className="text-12 text-secondary">{friend.levelStr}</span>}
     >
       {/* Friends of friends: who has brought them. */}

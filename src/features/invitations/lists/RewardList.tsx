@@ -1,5 +1,5 @@
 import { usePagedList } from '@/data/paging';
-import { formatDate } from '@/lib/dates';
+import { formatMilliseconds } from '@/lib/dates';
 import { formatDecimal } from '@/lib/numbers';
 import { PagedRefreshList } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
@@ -27,7 +27,7 @@ function RewardRow({ reward }: { readonly reward: Reward }) {
   return (
     <RecordRow
       name={userAccountNum || '--'}
-      time={formatDate(sendTime)}
+      time={formatMilliseconds(sendTime)}
       value={
         <bdi className="font-medium text-rise">
           {rewardAmount === null

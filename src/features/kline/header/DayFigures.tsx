@@ -28,8 +28,12 @@ export function DayFigures(listed: Listed) {
 
 type Format = (value: string) => string;
 
-const figure = (name: 'high' | 'low' | 'vol' | 'amount', format: Format) => (ticker?: FullTicker) =>
+const figure = (name: 'high' | 'low' | 'vol', format: Format) => (ticker?: FullTicker) =>
   ticker?.[name] ? format(ticker[name]) : '--';
+
+/** Left out where it is 0. */
+const turnoverOf = (format: Format) => (ticker?: FullTicker) =>
+  ticker ? format(ticker.amount || '0') : '--';
 
 /** What a symbol did in the last 24 hours, as texts. */
 export function useDayFigures({ market, symbol }: Listed) {
@@ -42,6 +46,6 @@ export function useDayFigures({ market, symbol }: Listed) {
     high: useFullTicker(market, symbol, figure('high', price)),
     low: useFullTicker(market, symbol, figure('low', price)),
     volume: useFullTicker(market, symbol, figure('vol', amount)),
-    turnover: useFullTicker(market, symbol, figure('amount', amount)),
+    turnover: useFullTicker(market, symbol, turnoverOf(amount)),
   };
 }

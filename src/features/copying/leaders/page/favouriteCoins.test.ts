@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { favouriteCoins, largestOf } from './favouriteCoins';
 
-const coin = (coinName: string, percentage: string, profitAmount = '1') => ({
+const coin = (coinName: string, percentage: string, profitAmount: string | null = '1') => ({
   coinName,
   percentage,
   profitAmount,
@@ -18,7 +18,21 @@ test('all but the four largest are taken together', () => {
 
 test('few stay as they came, and the first of equals is the largest', () => {
   const coins = [coin('BTC', '33.33'), coin('ETH', '33.33'), coin('SOL', '33.33')];
-  expect(favouriteCoins(coins)).toBe(coins);
+  expect(favouriteCoins(coins)).toEqual(coins);
   expect(largestOf(coins)?.coinName).toBe('BTC');
   expect(largestOf([])).toBeUndefined();
+});
+
+test.each([
+  [
+    'one that is missing beside others is 0',
+    [null, '3', null, '1', '2', null],
+    ['0', '3', '0', '1', '2'],
+  ],
+  ['all that are missing stay hidden', Array(6).fill(null), Array(5).fill(null)],
+])('of profits %s', (_, sent, shown) => {
+  const coins = favouriteCoins(
+    sent.map((profit, index) => coin(`C${index}`, `${9 - index}`, profit)),
+  );
+  expect(coins.map(({ profitAmount }) => profitAmount)).toEqual(shown);
 });

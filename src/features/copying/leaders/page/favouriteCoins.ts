@@ -8,8 +8,15 @@ const OTHERS = 'OTHERS';
 const sumIn = (entries: readonly TradePreference[], part: 'profitAmount' | 'percentage') =>
   sumOf(entries, (entry) => tryParseDecimal(entry[part]))?.toString() ?? null;
 
+/** A trader hides all profits or none: beside others, one that is missing is 0. */
+const withProfits = (entries: readonly TradePreference[]) =>
+  entries.some(({ profitAmount }) => profitAmount !== null)
+    ? entries.map((entry) => ({ ...entry, profitAmount: entry.profitAmount ?? '0' }))
+    : entries;
+
 /** The coins that a trader trades most, all others taken together. */
-export function favouriteCoins(entries: readonly TradePreference[]): readonly TradePreference[] {
+export function favouriteCoins(sent: readonly TradePreference[]): readonly TradePreference[] {
+  const entries = withProfits(sent);
   if (entries.length <= MOST_COINS) return entries;
   const sorted = entries.toSorted((one, other) =>
     new Decimal(other.percentage).comparedTo(one.percentage),
