@@ -126,6 +126,12 @@ export const keyOfPayee = ({ id, place }: KnownPayee): string => keyInList(id, p
 export const namedPayee = ({ dialCode, account }: Pick<KnownPayee, 'dialCode' | 'account'>) =>
   dialCode + account;
 
+/** Whoever is typed over isn't the one who was known. */
+export const isNamedLike = (
+  known: Pick<KnownPayee, 'kind' | 'dialCode' | 'account'> | null,
+  contact: Pick<KnownPayee, 'kind' | 'dialCode' | 'account'>,
+): boolean => known?.kind === contact.kind && namedPayee(known) === namedPayee(contact);
+
 declare module '@/navigation/routes/PageRecords' {
   interface PageRecords {
     innerAddress: KnownPayee;

@@ -59,6 +59,16 @@ test.each([
   expect(user?.uid).toBe(uid);
 });
 
+test.each([
+  [{ nickname: 'Ann' }, '12345'],
+  [{ uid: '7', nickname: 'Ann' }, undefined],
+  [{}, undefined],
+])('by the UID 12345 %j is found as %s', async (data, uid) => {
+  await answerWith([{ path: '/spot/api/inner_address/query_user', code: '0', data }]);
+  const { user } = await new QueryClient().fetchQuery(payeeQuery(contact('uid', '12345')));
+  expect(user?.uid).toBe(uid);
+});
+
 test('a request that is blocked or turned away refuses no address, and no user', async () => {
   const path = '/spot/api/addr/check_withdraw_addr_status';
   const target = { symbol: 'USDT', address: 'TJRabPrwbZy45sbavfcjinPJC18kjpRTv8', memo: '' };

@@ -57,8 +57,10 @@ export const payeeQuery = (contact: Contact) =>
       const query = { transferUid: namedPayee(contact) };
       const path = '/spot/api/inner_address/query_user';
       try {
-        const user = dataOrThrow(await get(path, { query, read: readUser, signal }));
-        if (isNobody(user) || !isNamedBy(user, contact)) return { user: null };
+        const sent = dataOrThrow(await get(path, { query, read: readUser, signal }));
+        // Who was asked for by his UID may come without it.
+        const user = contact.kind === 'uid' && !sent.uid ? { ...sent, uid: contact.account } : sent;
+        if (isNobody(sent) || !isNamedBy(user, contact)) return { user: null };
         return { user, isSelf: user.uid === currentSession().uid };
       } catch (error) {
         if (isRefusal(error)) return { user: null };

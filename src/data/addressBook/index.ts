@@ -14,7 +14,13 @@ export {
 export { changesAddress, payeeKey } from './entryKeys';
 export { type Contact, isWellFormed, payeeQuery } from './findPayee';
 export { isOfCoin, isSameAddress, type KnownAddress, networkOf } from './KnownAddress';
-export { type ContactKind, type KnownPayee, keyOfPayee, namedPayee } from './KnownPayee';
+export {
+  type ContactKind,
+  isNamedLike,
+  type KnownPayee,
+  keyOfPayee,
+  namedPayee,
+} from './KnownPayee';
 export {
   deletingPayee,
   deletingRecentPayee,

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { openApp } from '@/app/testing/openApp';
+import type { KnownPayee } from '@/data/addressBook';
 import { push } from '@/navigation';
 import { holdAnswer } from '@/net/http/testing/holdAnswer';
 import { openExchange } from '@/net/http/testing/openExchange';
@@ -92,4 +93,33 @@ test('who gives a wrong code and is gone before the answer hears that his addres
   letCome();
   const told = app.getByRole('dialog', { name: '提币地址' });
   await expect.element(told.getByText(/验证码错误/)).toBeVisible();
+});
+
+test('whom the exchange no longer finds can be trusted no more, as long as he is named as he was saved', async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  const exchange = await openExchange();
+  await signInTo(exchange);
+  const path = '/spot/api/inner_address/query_user';
+  await exchange.begin('default', { answers: [{ path, code: '10001', times: 99 }] });
+  const app = await openApp('/dwAddressListScreen');
+  const address: KnownPayee = {
+    id: '7',
+    place: 0,
+    isRecent: false,
+    uid: '10000002',
+    kind: 'email',
+    account: 'gone@tembix.test',
+    dialCode: '',
+    nickname: 'Gone',
+    avatarUrl: '',
+    remark: '',
+    isTrusted: true,
+    hasChanged: false,
+  };
+  void push('/dwAddInnerAddressScreen', { address });
+  const save = app.getByRole('button', { name: '确认', exact: true });
+  await expect.element(save).toBeEnabled();
+  await app.getByRole('textbox', { name: '邮箱' }).fill('gone@tembix.tes');
+  await expect.element(app.getByText('用户不存在')).toBeVisible();
+  await expect.element(save).toBeDisabled();
 });

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import {
   type Contact,
   type ContactKind,
+  isNamedLike,
   isWellFormed,
   type KnownPayee,
   payeeQuery,
@@ -22,9 +23,10 @@ const codeOf = ({ kind, dialCode }: Known) => (kind === 'phone' ? dialCode : nul
 
 /**
  * Another user, named by UID, e-mail or phone, and who that is. Each way keeps its own text; what is
- * found belongs to exactly what is written now.
+ * found belongs to exactly what is written now. Whose entry is edited is known as long as he is named as he
+ * was, also when the exchange doesn't find him any more: only money needs somebody who is there.
  */
-export function useContact(first?: Known) {
+export function useContact(first?: Known, edited?: KnownPayee) {
   const [kind, setKind] = useState<ContactKind>(first?.kind ?? 'uid');
   const [texts, setTexts] = useState<Texts>({
     ...EMPTY,
@@ -35,9 +37,10 @@ export function useContact(first?: Known) {
 
   const dialCode = kind === 'phone' ? (chosenCode ?? usualCode) : '';
   const contact: Contact = { kind, account: texts[kind].trim(), dialCode: dialCode ?? '' };
+  const known = edited && !edited.hasChanged && isNamedLike(edited, contact) ? edited : null;
   const isSettled = useIsSettled(`${kind} ${dialCode} ${contact.account}`);
   // With the code that comes in a moment the number is somebody else's.
-  const canBeAsked = dialCode !== undefined && isSettled && isWellFormed(contact);
+  const canBeAsked = !known && dialCode !== undefined && isSettled && isWellFormed(contact);
   const { data } = useQuery({ ...payeeQuery(contact), ...untilLoaded, enabled: canBeAsked });
   const answer = canBeAsked ? data : undefined;
   const isChecking = canBeAsked && !answer;
@@ -48,8 +51,8 @@ export function useContact(first?: Known) {
     /** As it is written in the field. */
     text: texts[kind],
     /** Only when somebody is found, and it isn't the user. */
-    payee: answer?.user && !answer.isSelf ? answer.user : null,
-    problem: isLate ? 'common_networkError' : problemOf(contact, isSettled, answer),
+    payee: known ?? (answer?.user && !answer.isSelf ? answer.user : null),
+    problem: isLate ? 'common_networkError' : known ? null : problemOf(contact, isSettled, answer),
     isChecking,
     setKind,
     setText: (text: string) => setTexts({ ...texts, [kind]: text }),

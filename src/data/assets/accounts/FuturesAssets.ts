@@ -35,9 +35,6 @@ export interface FuturesAccount {
 
 export interface FuturesAssets {
   readonly accountList: readonly FuturesAccount[];
-  /** In BTC. */
-  readonly totalBalance: string | null;
-  readonly totalBalanceUsdt: string | null;
   readonly todayProfitLoss: string | null;
   readonly todayProfitLossRate: string | null;
 }
@@ -66,8 +63,6 @@ const readFuturesAccount = record<FuturesAccount>({
 
 export const readFuturesAssets = record<FuturesAssets>({
   accountList: lenientList(readFuturesAccount),
-  totalBalance: decimalOrZero,
-  totalBalanceUsdt: decimalOrZero,
   todayProfitLoss: decimalOrZero,
   todayProfitLossRate: rateOrZero,
 });

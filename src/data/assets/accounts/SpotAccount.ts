@@ -22,8 +22,6 @@ export interface SpotAccount {
   /** Those that came and couldn't be read: nobody knows what there is of them. */
   readonly unreadCoins: readonly string[];
   readonly platformCoin: string;
-  /** In BTC. */
-  readonly totalBalance: string | null;
   readonly totalBalanceUsdt: string | null;
   readonly todayProfitLoss: string | null;
   readonly todayProfitRate: string | null;
@@ -31,7 +29,6 @@ export interface SpotAccount {
 
 const readTotals = record<Omit<SpotAccount, 'allCoinMap' | 'unreadCoins'>>({
   platformCoin: textOrEmpty,
-  totalBalance: decimalOrZero,
   totalBalanceUsdt: decimalOrZero,
   todayProfitLoss: decimalOrZero,
   todayProfitRate: rateOrZero,

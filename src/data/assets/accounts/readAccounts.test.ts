@@ -13,11 +13,11 @@ test('an account has nothing where it leaves something out, and what cannot be r
       EUR: { coinName: 'EUR', isFiat: 1 },
       XRP: { coinName: 'XRP', normal_balance: 'many' },
     },
-    totalBalance: 'much',
+    totalBalanceUsdt: 'much',
   });
   expect(Object.keys(allCoinMap)).toEqual(['BTC']);
   expect(allCoinMap.BTC).toMatchObject({ normalBalance: '0', depositMin: '0', avgCost: null });
-  expect(account).toMatchObject({ totalBalance: null, todayProfitLoss: '0' });
+  expect(account).toMatchObject({ totalBalanceUsdt: null, todayProfitLoss: '0' });
   expect(readFuturesAssets({ accountList: [{ symbol: 'USDT', canUseAmount: 1.5 }] })).toMatchObject(
     {
       accountList: [{ canUseAmount: '1.5', walletBalance: null }],
@@ -37,7 +37,7 @@ test('what a coin costs hides no balance, and is not taken for nothing', () => {
 });
 
 test('what is no account is refused, not taken for an empty one', () => {
-  expect(() => readSpotAccount({ totalBalance: '5' })).toThrow('allCoinMap');
+  expect(() => readSpotAccount({ totalBalanceUsdt: '5' })).toThrow('allCoinMap');
   expect(() => readAccountTotals(null)).toThrow();
 });
 

@@ -1,8 +1,8 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import {
+  isNamedLike,
   type KnownPayee,
-  namedPayee,
   payeeCheckQuery,
   renamingRecentPayee,
   savingPayee,
@@ -28,9 +28,7 @@ const REMARK_LENGTH = 30;
 function useUnsaved(state: ContactState, present: KnownPayee | undefined): ContactState {
   const { contact, payee } = state;
   const isPresent =
-    present?.uid && payee?.uid
-      ? payee.uid === present.uid
-      : present?.kind === contact.kind && namedPayee(present) === namedPayee(contact);
+    present?.uid && payee?.uid ? payee.uid === present.uid : isNamedLike(present ?? null, contact);
   const isOther = payee !== null && !isPresent;
   const { data, failureCount } = useQuery({
     ...payeeCheckQuery(contact),
@@ -49,7 +47,10 @@ function useUnsaved(state: ContactState, present: KnownPayee | undefined): Conta
 /** Adds another user, or changes one. Only who has been found is saved. */
 export function PayeeScreen({ address: present }: PageArguments<'/dwAddInnerAddressScreen'>) {
   const t = useText();
-  const state = useUnsaved(useContact(present ?? undefined), present ?? undefined);
+  const state = useUnsaved(
+    useContact(present ?? undefined, present ?? undefined),
+    present ?? undefined,
+  );
   const [remark, setRemark] = useState(present?.remark ?? '');
   const [isTrusted, setTrusted] = useState(present?.isTrusted ?? false);
   const { isBusy, save: send } = useSave();
@@ -107,7 +108,7 @@ export function RecentPayeeScreen({ withdrawal }: { readonly withdrawal: KnownPa
       }
     >
       <div className="flex flex-col gap-4 py-3">
-        <ContactField state={useContact(withdrawal)} disabled />
+        <ContactField state={useContact(withdrawal, withdrawal)} disabled />
         <RemarkField value={remark} onChange={setRemark} maxLength={REMARK_LENGTH} />
       </div>
     </PageFrame>

@@ -1,6 +1,12 @@
 import { ChartCandlestick } from 'lucide-react';
 import { useState } from 'react';
-import { type FuturesAssets, useFuturesAssets } from '@/data/assets/accounts';
+import {
+  type AccountTotals,
+  type FuturesAssets,
+  useAccountTotals,
+  useFuturesAssets,
+  useLiveBalances,
+} from '@/data/assets/accounts';
 import { useFuturesPositions, useLiveFuturesAccount } from '@/data/futures/account';
 import { dispatchDeepLink } from '@/navigation';
 import { useReloadShown } from '@/net/http';
@@ -21,10 +27,12 @@ import { TrialFunds } from './TrialFunds';
 /** The futures account: what is held, in which coins, and what was given to try with. */
 export function FuturesPage() {
   useLiveFuturesAccount();
+  useLiveBalances('total');
+  const { data: totals } = useAccountTotals();
   return (
     <PullToRefresh onRefresh={useReloadShown()}>
       <LoadState of={useFuturesAssets()} loading={<AccountSkeleton />}>
-        {(assets) => <Account assets={assets} />}
+        {(assets) => <Account assets={assets} totals={totals} />}
       </LoadState>
     </PullToRefresh>
   );
@@ -32,7 +40,13 @@ export function FuturesPage() {
 
 type Part = 'positions' | 'assets' | 'trial';
 
-function Account({ assets }: { readonly assets: FuturesAssets }) {
+interface AccountProps {
+  readonly assets: FuturesAssets;
+  /** What the account is worth comes apart from what is in it. */
+  readonly totals: AccountTotals | undefined;
+}
+
+function Account({ assets, totals }: AccountProps) {
   const t = useText();
   const { transferTo, recordsOf } = useAccountActions();
   const positions = useFuturesPositions();
@@ -43,8 +57,8 @@ function Account({ assets }: { readonly assets: FuturesAssets }) {
     <>
       <AccountHeader
         title={t('assets_futuresValuation')}
-        usdt={assets.totalBalanceUsdt}
-        btc={assets.totalBalance}
+        usdt={totals?.futuresBalanceUsdt}
+        btc={totals?.futuresBalance}
       >
         <TodayGain
           account="futures"

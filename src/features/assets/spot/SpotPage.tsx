@@ -1,5 +1,11 @@
 import { useState } from 'react';
-import { type SpotAccount, useLiveBalances, useSpotBalances } from '@/data/assets/accounts';
+import {
+  type AccountTotals,
+  type SpotAccount,
+  useAccountTotals,
+  useLiveBalances,
+  useSpotBalances,
+} from '@/data/assets/accounts';
 import { useReloadShown } from '@/net/http';
 import { useText } from '@/texts';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
@@ -16,16 +22,23 @@ import { type CoinFilter, spotCoins } from './spotCoins';
 /** The spot account and the coins in it. */
 export function SpotPage() {
   useLiveBalances('spot', 'total');
+  const { data: totals } = useAccountTotals();
   return (
     <PullToRefresh onRefresh={useReloadShown()}>
       <LoadState of={useSpotBalances()} loading={<AccountSkeleton />}>
-        {(account) => <SpotCoins account={account} />}
+        {(account) => <SpotCoins account={account} totals={totals} />}
       </LoadState>
     </PullToRefresh>
   );
 }
 
-function SpotCoins({ account }: { readonly account: SpotAccount }) {
+interface SpotCoinsProps {
+  readonly account: SpotAccount;
+  /** What the account is worth comes apart from what is in it. */
+  readonly totals: AccountTotals | undefined;
+}
+
+function SpotCoins({ account, totals }: SpotCoinsProps) {
   const [filter, setFilter] = useState<CoinFilter>({ search: '', hidesSmall: false });
   const [isSearching, setSearching] = useState(false);
   const coins = spotCoins(account, filter);
@@ -36,7 +49,7 @@ function SpotCoins({ account }: { readonly account: SpotAccount }) {
         className={`grid transition-[grid-template-rows,opacity] duration-220 ease-out ${isSearching ? 'grid-rows-[0fr] opacity-0' : 'grid-rows-[1fr]'}`}
       >
         <div className="overflow-hidden">
-          <Head account={account} />
+          <Head account={account} totals={totals} />
         </div>
       </div>
       <CoinBar
@@ -53,15 +66,15 @@ function SpotCoins({ account }: { readonly account: SpotAccount }) {
   );
 }
 
-function Head({ account }: { readonly account: SpotAccount }) {
+function Head({ account, totals }: SpotCoinsProps) {
   const t = useText();
   const { deposit, withdraw, transferTo, recordsOf } = useAccountActions();
   return (
     <>
       <AccountHeader
         title={t('assets_spotValuation')}
-        usdt={account.totalBalanceUsdt}
-        btc={account.totalBalance}
+        usdt={totals?.balanceUsdt}
+        btc={totals?.balance}
       >
         <TodayGain account="spot" profit={account.todayProfitLoss} rate={account.todayProfitRate} />
       </AccountHeader>

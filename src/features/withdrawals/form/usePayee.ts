@@ -2,6 +2,7 @@ import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import {
   type Contact,
+  isNamedLike,
   type KnownPayee,
   namedPayee,
   payeeKey,
@@ -11,10 +12,6 @@ import { useSendingPhase } from '@/data/sending';
 import { untilLoaded } from '@/net/http';
 import { useLasts } from '@/ui-kit/hooks/useLasts';
 import { type ContactState, useContact } from '@/views/addressBook';
-
-/** Whoever is typed over isn't the one who was chosen. */
-const isNamed = (chosen: KnownPayee | null, contact: Contact): chosen is KnownPayee =>
-  chosen?.kind === contact.kind && namedPayee(chosen) === namedPayee(contact);
 
 /** A phone number or an address can pass to somebody else since it was saved: they aren't paid. */
 function ofChosen(state: ContactState, chosen: KnownPayee | null): ContactState {
@@ -31,7 +28,7 @@ export function usePayee(first?: Contact) {
   const [latest, setChosen] = useState<KnownPayee | null>(null);
   /** Who has taken the place of the one that was chosen; "" for nobody. */
   const [corrected, setCorrected] = useState<string | null>(null);
-  const chosen = isNamed(latest, contact) ? latest : null;
+  const chosen = isNamedLike(latest, contact) ? latest : null;
   const id = chosen && !chosen.isRecent ? chosen.id : '';
   const { data: saved } = useQuery({
     ...savedPayeeQuery(id),
@@ -48,7 +45,7 @@ export function usePayee(first?: Contact) {
       setChosen(null);
       typed.setText('');
     }
-    if (!saved || !isNamed(chosen, saved)) setCorrected(saved ? namedPayee(saved) : '');
+    if (!saved || !isNamedLike(chosen, saved)) setCorrected(saved ? namedPayee(saved) : '');
   }
   /** While he is being changed, nobody knows whether this is still the one that was chosen. */
   const isChanging = useSendingPhase(payeeKey(id)) !== undefined || saved === undefined;
