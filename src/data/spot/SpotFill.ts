@@ -8,8 +8,8 @@ export interface SpotFill {
   /** These are null where they can't be read. */
   readonly price: string | null;
   readonly volume: string | null;
-  /** "BUY" or "SELL": it decides which of the fees was paid. */
-  readonly trendSide: string;
+  /** It decides which of the fees was paid. */
+  readonly trendSide: 'BUY' | 'SELL';
   readonly buyFee: string | null;
   readonly buyFeeCoin: string;
   readonly sellFee: string | null;
@@ -24,7 +24,7 @@ export const readSpotFill = record<SpotFill>({
   quoteCoin: textOrEmpty,
   price: decimalOrZero,
   volume: decimalOrZero,
-  trendSide: textOrEmpty,
+  trendSide: (value) => (/^buy$/i.test(textOrEmpty(value)) ? 'BUY' : 'SELL'),
   buyFee: decimalOrZero,
   buyFeeCoin: textOrEmpty,
   sellFee: decimalOrZero,

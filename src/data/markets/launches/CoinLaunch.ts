@@ -1,4 +1,4 @@
-import { type Listed, marketTypeOf } from '@/data/markets';
+import type { Listed } from '@/data/markets';
 import { readMoment } from '@/lib/dates';
 import { flagOrFalse, lenientList, orElse, type Reader, record, textOrEmpty } from '@/lib/read';
 
@@ -30,9 +30,9 @@ const readLaunch = (value: unknown) => ({ symbol: symbolIn(value), ...readFields
 /** A coin that the exchange presents: a large one, or one that opens soon or has just opened. */
 export type CoinLaunch = ReturnType<typeof readLaunch>;
 
-/** "FUTURES" and "FUTURE" are both written. */
+/** Contracts go by several names. */
 export const listedOf = ({ symbol, type }: CoinLaunch): Listed => ({
-  market: marketTypeOf(/^future$/i.test(type) ? 'FUTURES' : type),
+  market: /^spot$/i.test(type) ? 'spot' : 'future',
   symbol,
 });
 

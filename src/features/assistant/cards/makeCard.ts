@@ -25,11 +25,17 @@ export const cardKey = (sessionId: string | null, analysis: Analysis, content: u
 
 type CardSource = Pick<ResultCard, 'analysis' | 'sessionId' | 'writtenAt' | 'reply'>;
 
-/** The card of a result; null for what is none. Some come as a bare list. */
+/** Those that may come as a bare list, and what it is a list of. */
+const LISTS: Partial<Record<Analysis, string>> = {
+  REBALANCING_ALGORITHM: 'positions',
+  RECOMMENDED_TRADING_PLAN_GENERATION: 'items',
+};
+
+/** The card of a result; null for what is none. */
 export function makeCard(result: unknown, source: CardSource): ResultCard | null {
   const { analysis, sessionId } = source;
-  const listName = analysis === 'REBALANCING_ALGORITHM' ? 'positions' : 'items';
-  const content = Array.isArray(result) ? { [listName]: result } : result;
+  const listName = LISTS[analysis];
+  const content = listName && Array.isArray(result) ? { [listName]: result } : result;
   if (!isRecord(content)) return null;
   return { ...source, content, key: cardKey(sessionId, analysis, content) };
 }

@@ -53,6 +53,11 @@ test.each([['Sorry'], ['7'], ['{"positions":']])('%j is no result', (text) =>
   expect(readStoredCard(text, source)).toBeNull(),
 );
 
+test.each(['BAD_HABIT_ANALYSIS', 'ACCOUNT_HEALTH_SCAN'] as const)(
+  'a list is no result of %s: nothing in it would say that all is well',
+  (analysis) => expect(readStoredCard('[1]', { ...source, analysis })).toBeNull(),
+);
+
 test.each<[string, object, MessageStatus, string]>([
   ['a plan', { items: [{ symbol: 'BTCUSDT' }] }, 'done', 'card'],
   ['a plan that has failed', { items: [{ symbol: 'BTCUSDT' }] }, 'failed', 'failure'],

@@ -22,21 +22,22 @@ const refusal = (told: object) => ({
   ...told,
 });
 
-test('a refusal without the id of a position is told by its product, and its money hasn’t arrived', () => {
-  const several = [
-    wanted('1', 'Flexible', 10),
-    wanted('2', '7 days', 20),
-    wanted('3', '7 days', 30),
-  ];
-  const told = { productName: '7 days', redeemAmount: '30.00' };
-  expect(outcomeOfSeveral(several, [refusal(told)])).toMatchObject({
+const several = [wanted('1', 'Flexible', 10), wanted('2', '7 days', 20), wanted('3', '7 days', 30)];
+const done = { ...refusal({ positionId: '1' }), status: 'SUCCESS' as const };
+
+test('beside what was refused, told by its product where it has no id, nothing is listed', () => {
+  const told = refusal({ productName: '7 days', redeemAmount: '30.00' });
+  expect(outcomeOfSeveral(several, [done, told])).toMatchObject({
     status: 'partialFailed',
-    arrived: [{ amount: '10.00' }, { amount: '20.00' }],
+    arrived: [],
     refused: [{ name: '7 days', reason: 'Locked' }],
   });
-  const all = [{ positionId: '1' }, { productName: '7 days' }, { productName: '7 days' }];
-  expect(outcomeOfSeveral(several, all.map(refusal))).toMatchObject({
-    status: 'failed',
-    arrived: [],
+  expect(outcomeOfSeveral(several, [told])).toMatchObject({ status: 'failed', arrived: [] });
+});
+
+test('without a refusal all has arrived, named or not', () => {
+  expect(outcomeOfSeveral(several, [done])).toMatchObject({
+    status: 'success',
+    arrived: [{ amount: '10.00' }, { amount: '20.00' }, { amount: '30.00' }],
   });
 });

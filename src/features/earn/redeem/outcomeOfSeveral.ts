@@ -21,27 +21,27 @@ function findRefused(
   return named.find(({ amount }) => redeemAmount && amount.eq(redeemAmount)) ?? named[0];
 }
 
-/** Without results a record was found for each of them. */
+/**
+ * Without a refusal all has arrived, whether the answer names it or not: a lost one has none to name. Beside one that
+ * was refused nothing is said of the others, which the answer may not name either.
+ */
 export function outcomeOfSeveral(
   wanted: readonly Redemption[],
   results: RedemptionResults['results'] = [],
 ): Redeemed {
-  let arrived = wanted;
-  const refused = results
-    .filter(({ status }) => status === 'FAILED')
-    .map((result) => {
-      const found = findRefused(arrived, result);
-      arrived = arrived.filter((one) => one !== found);
-      const name = found?.position.productName || found?.position.symbol || result.productName;
-      return { name, reason: result.errorMessage };
-    });
-  const hasFailed = refused.length > 0;
-  return {
-    status: hasFailed ? (arrived.length > 0 ? 'partialFailed' : 'failed') : 'success',
-    arrived: arrived.map(arrivingOf),
-    refused,
-    isSeveral: true,
-  };
+  const refusals = results.filter(({ status }) => status === 'FAILED');
+  if (refusals.length === 0) {
+    return { status: 'success', arrived: wanted.map(arrivingOf), refused: [], isSeveral: true };
+  }
+  let others = wanted;
+  const refused = refusals.map((result) => {
+    const found = findRefused(others, result);
+    others = others.filter((one) => one !== found);
+    const name = found?.position.productName || found?.position.symbol || result.productName;
+    return { name, reason: result.errorMessage };
+  });
+  const status = refusals.length === results.length ? 'failed' : 'partialFailed';
+  return { status, arrived: [], refused, isSeveral: true };
 }
 
 /** For who reads it elsewhere, or after a restart; undefined where nothing was refused. */

@@ -23,10 +23,11 @@ const COINS: readonly string[] = ['', ...FUTURES_QUOTES];
 export function FundFlow() {
   const t = useText();
   const quote = useTradedContract()?.quote ?? '';
+  const usual = COINS.includes(quote) ? quote : '';
   const scenes = useQuery(fundScenes).data ?? [];
   const [chosen, setChosen] = useState<Partial<FuturesFundRequest>>({});
   const change = (part: Partial<FuturesFundRequest>) => setChosen({ ...chosen, ...part });
-  const request = { code: null, coin: quote, range: null, ...chosen };
+  const request = { code: null, coin: usual, range: null, ...chosen };
   const { code, coin, range } = request;
   return (
     <FilteredRecords list={<FundList request={request} />}>

@@ -32,11 +32,14 @@ export interface BadHabits {
   /** Null where nothing is said of it. */
   readonly has_enough_data: boolean | null;
   readonly message: string;
+  /** In place of a message, where there are too few trades to tell. */
+  readonly insufficient_sample_hint: string;
   readonly habits: readonly Habit[];
 }
 
 export const readBadHabits: Reader<BadHabits> = record({
   has_enough_data: orElse(optional(flag), null),
   message: textOrEmpty,
+  insufficient_sample_hint: textOrEmpty,
   habits: lenientList(readHabit),
 });

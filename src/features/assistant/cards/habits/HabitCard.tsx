@@ -6,8 +6,9 @@ import { HabitEntry } from './HabitEntry';
 /** The habits that have cost the user money, or that there are none. */
 export function HabitCard({ content }: CardProps<BadHabits>) {
   const t = useText();
-  const { message, habits, has_enough_data: isKnown } = content;
-  // With too few trades to tell, the message says so.
+  const { habits, has_enough_data: isKnown, insufficient_sample_hint: hint } = content;
+  const isTooEarly = habits.length === 0 && isKnown === false;
+  const message = content.message || (isTooEarly ? hint || t('ai_aiInsufficientDataHint') : '');
   const isWithout = habits.length === 0 && (isKnown ?? !message);
   return (
     <div className="flex flex-col gap-2.5">

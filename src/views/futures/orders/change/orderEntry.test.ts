@@ -51,6 +51,11 @@ test('at market a planned order is entered in coins, and sent by its value', () 
   expect(changeOf(closing, entryOf(closing, contract), contract)).toMatchObject({ volume: '16' });
 });
 
+test('without a price a plan waits for the market, whatever it is called: its contracts are read as such', () => {
+  const entry = entryOf(plan({ price: '0', volume: '16' }), contract);
+  expect(entry).toMatchObject({ price: '', atMarket: true, quantity: '0.016' });
+});
+
 test.each([
   [{ triggerPrice: '' }, 'trade_enterTriggerPrice'],
   [{ price: '0' }, 'trade_enterPrice'],

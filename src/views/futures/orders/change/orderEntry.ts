@@ -44,10 +44,14 @@ function quantityOf(order: Changeable, contract: Contract): Figure {
   return coinsIn(contracts, multiplier);
 }
 
+/** Some call a plan without a price a limit order, and name its contracts. */
+const hasNoPrice = (order: Changeable): boolean =>
+  isTriggerOrder(order) && tryParseDecimal(order.price)?.isZero() === true;
+
 export const entryOf = (order: Changeable, contract: Contract): OrderEntry => ({
   triggerPrice: isTriggerOrder(order) ? plain(tryParseDecimal(order.triggerPrice)) : '',
   price: plain(tryParseDecimal(order.price)),
-  atMarket: isAtMarket(order),
+  atMarket: isAtMarket(order) || hasNoPrice(order),
   quantity: plain(quantityOf(order, contract)),
 });
 
