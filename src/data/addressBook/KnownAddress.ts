@@ -9,7 +9,7 @@ export interface KnownAddress {
   readonly isRecent: boolean;
   /** What requests name its network by; of recent ones it may be the coin's name. */
   readonly symbol: string;
-  /** Empty for recent ones: only their symbol tells. */
+  /** Empty for recent ones, and for old ones that name none: only their symbol tells. */
   readonly coin: string;
   /** The network's name for users. */
   readonly chain: string;
@@ -49,7 +49,7 @@ export const readSavedAddress = (value: unknown): KnownAddress => {
     id: saved.id,
     isRecent: false,
     symbol: saved.symbol,
-    coin: saved.symbolV2 || coin || saved.symbol.trim(),
+    coin: saved.symbolV2 || coin,
     chain: saved.mainChain || chain,
     ...separate(saved.address, saved.toMemo),
     remark: saved.label,

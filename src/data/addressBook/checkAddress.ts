@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
-import { flagOrFalse, idOrEmpty, integerOrNull, record } from '@/lib/read';
+import { flagOrFalse, idOrEmpty, integerOrNull, type Reader, record } from '@/lib/read';
 import {
   type ApiResult,
   isUnanswered,
@@ -12,16 +12,19 @@ import { l10nTranslate } from '@/texts';
 import { type KnownPayee, namedPayee } from './KnownPayee';
 import { PAYEE, sentKind } from './payees';
 
+/** What spares a proof later is offered by a plain yes only. */
+const isOffered: Reader<boolean> = (value) => value === true;
+
 const readVerdict = record({
   /** It stands in the address book already. */
   exists: flagOrFalse,
   addressId: idOrEmpty,
   trustType: integerOrNull,
   /** What the confirmation may offer. */
-  showAddAddress: flagOrFalse,
-  showAddressLabel: flagOrFalse,
-  showAddressRemark: flagOrFalse,
-  showTrustAddress: flagOrFalse,
+  showAddAddress: isOffered,
+  showAddressLabel: isOffered,
+  showAddressRemark: isOffered,
+  showTrustAddress: isOffered,
 });
 
 export type AddressVerdict = ReturnType<typeof readVerdict>;

@@ -61,6 +61,21 @@ export async function loadConfiguration(): Promise<Configuration> {
 const nameOf = (network: unknown) =>
   isRecord(network) && typeof network.name === 'string' ? plainName(network.name) : null;
 
+/** Which coin has a network of that name. What names no network, or a coin as well, is the coin itself. */
+export function coinOfNetwork(name: string, networks: KnownNetworks): string {
+  const plain = plainName(name);
+  const coins = Object.entries(networks);
+  const isSo = (one: string | null) => one !== null && plainName(one) === plain;
+  const found =
+    coins.find(([coin]) => isSo(coin)) ??
+    coins.find(
+      ([, own]) =>
+        isRecord(own) &&
+        Object.entries(own).some(([key, network]) => isSo(key) || isSo(nameOf(network))),
+    );
+  return found?.[0] ?? name;
+}
+
 /** Whether this is what requests call another coin, or another coin's network. */
 export function namesAnother(name: string, coin: string, networks: KnownNetworks): boolean {
   const plain = plainName(name);

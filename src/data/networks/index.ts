@@ -8,4 +8,4 @@ export {
   memoRuleOf,
   networkName,
 } from './networkFacts';
-export { networksQuery, openCoinsQuery } from './networkQueries';
+export { coinOfNetworkQuery, networksQuery, openCoinsQuery } from './networkQueries';

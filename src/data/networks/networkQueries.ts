@@ -5,7 +5,12 @@ import { lenientDictionary, orElse, record, sentList, text } from '@/lib/read';
 import { keyInAnyCase } from '@/lib/text/keyInAnyCase';
 import { withinTime } from '@/lib/withinTime';
 import { dataOrThrow, get, responseIsSuccess } from '@/net/http';
-import { type KnownNetworks, loadConfiguration, namesAnother } from './configuration';
+import {
+  coinOfNetwork,
+  type KnownNetworks,
+  loadConfiguration,
+  namesAnother,
+} from './configuration';
 import {
   joinNetworks,
   type NetworkWay,
@@ -27,6 +32,13 @@ export const openCoinsQuery = (way: NetworkWay) =>
       const coins = dataOrThrow(await get(coinsPath(way), { read: readCoins, signal }));
       return new Set(coins.map(({ name }) => name.trim().toUpperCase()));
     },
+  });
+
+/** For what names its network only. */
+export const coinOfNetworkQuery = (name: string) =>
+  queryOptions({
+    queryKey: ['coinOfNetwork', name],
+    queryFn: async () => coinOfNetwork(name, (await loadConfiguration()).networks),
   });
 
 /** An old switch of USDT: its first network is offered unless this says "0". */

@@ -3,7 +3,6 @@ import { type RecordSource, recordPages } from '@/data/paging';
 import { uaTime } from '@/data/security';
 import {
   decimalOrNull,
-  decimalOrZero,
   integerOrNull,
   integerOrZero,
   lenientList,
@@ -15,34 +14,6 @@ import { dataOrThrow, post } from '@/net/http';
 import { readReward } from './Reward';
 
 const ROOT = '/spot/api/invitation';
-
-/** Without them the page has pictures of its own. */
-const pictures = optionalRecord({
-  headingText: textOrEmpty,
-  posterOneImg: textOrEmpty,
-  posterTwoImg: textOrEmpty,
-});
-
-const readOverview = record({
-  config: pictures,
-  inviteUrl: textOrEmpty,
-  inviteCode: textOrEmpty,
-  inviteUserDirectCount: integerOrZero,
-  inviteUserSubOneCount: integerOrZero,
-  inviteUserSubTwoCount: integerOrZero,
-  inviteRewardUsdtSum: decimalOrZero,
-  topReferrerRewardAmount: decimalOrZero,
-});
-
-export type Overview = ReturnType<typeof readOverview>;
-
-/** The user's code and link, and what has come of them. */
-export const overviewQuery = queryOptions({
-  queryKey: ['invitations', 'overview'],
-  staleTime: 0,
-  queryFn: async ({ signal }) =>
-    dataOrThrow(await post(`${ROOT}/publicConfig`, { body: {}, read: readOverview, signal })),
-});
 
 const readRules = record({
   needAuth: integerOrNull,

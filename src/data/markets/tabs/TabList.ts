@@ -27,18 +27,22 @@ export const tabListOf = (parent: MarketTab, child: MarketTab = parent): TabList
   emptyTip: child.emptyTip || parent.emptyTip,
 });
 
-/** The home page shows the first ten of each list, whatever the market page does. */
-export const homeListOf = (parent: MarketTab, child?: MarketTab): TabList => ({
-  ...tabListOf(parent, child),
-  page: 'home',
-  showCount: 10,
-});
-
 export const isTradfiList = ({ fixedType }: TabList) => fixedType === 'TRADFI';
 
 /** Shows the user's own favourites. */
 export const isWatchlist = (list: TabList) =>
   !isTradfiList(list) && [list.dataType, list.fixedType].includes('WATCHLIST');
+
+/**
+ * The home page shows the first ten of each list, whatever the market page does. What lies below the favourites are
+ * favourites there, whatever it says of itself.
+ */
+export const homeListOf = (parent: MarketTab, child?: MarketTab): TabList => ({
+  ...tabListOf(parent, child),
+  ...(isWatchlist(tabListOf(parent)) && { dataType: 'WATCHLIST' }),
+  page: 'home',
+  showCount: 10,
+});
 
 /** Shows everything on its markets, ranked by its rule, unless the exchange names symbols for it. */
 export const isRuleList = (list: TabList) =>

@@ -2,7 +2,14 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { type KnownAddress, networkOf, savingAddress } from '@/data/addressBook';
 import { useSpotBalances } from '@/data/assets/accounts';
-import { fitsNetwork, isSurelyOpen, memoRuleOf, networkName, networksQuery } from '@/data/networks';
+import {
+  coinOfNetworkQuery,
+  fitsNetwork,
+  isSurelyOpen,
+  memoRuleOf,
+  networkName,
+  networksQuery,
+} from '@/data/networks';
 import { untilLoaded } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
@@ -36,6 +43,17 @@ const entryOf = (coin: string, present: KnownAddress | null): Entry => ({
   isTrusted: present?.isTrusted ?? false,
 });
 
+/** Its coin comes with the networks where it names only one of those. */
+function useWithCoin(saved: KnownAddress | null): KnownAddress | null {
+  const isUnnamed = saved !== null && saved.coin === '';
+  const { data: coin = '' } = useQuery({
+    ...coinOfNetworkQuery(saved?.symbol.trim() ?? ''),
+    ...untilLoaded,
+    enabled: isUnnamed,
+  });
+  return isUnnamed ? { ...saved, coin } : saved;
+}
+
 /** The network that was chosen; before that the one it was saved for, or the only open one. */
 function useNetwork({ coin, network }: Entry, present: KnownAddress | null) {
   const query = { ...networksQuery('withdraw', coin), ...untilLoaded, enabled: coin !== '' };
@@ -58,12 +76,13 @@ interface AddressEditorProps {
   present: KnownAddress | null;
 }
 
-export function AddressEditor({ coin, present }: AddressEditorProps) {
+export function AddressEditor({ coin, present: saved }: AddressEditorProps) {
   const t = useText();
+  const present = useWithCoin(saved);
   const firstCoin = useFirstCoin();
   const [typed, setEntry] = useState(() => entryOf(coin, present));
-  // What is saved already stays with its own coin, also where that can't be told.
-  const entry = { ...typed, coin: typed.coin || (present ? '' : firstCoin) };
+  // What is saved already stays with its own coin, also while that can't be told.
+  const entry = { ...typed, coin: typed.coin || (present?.coin ?? firstCoin) };
   const network = useNetwork(entry, present);
   /** What is typed beside the only open network is meant for it: another one may open in its place. */
   const meant = present ? {} : { network: network?.name ?? entry.network };

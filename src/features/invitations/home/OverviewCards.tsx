@@ -1,4 +1,5 @@
 import { ChartNoAxesColumn, Crown, Gift, type LucideIcon, Users } from 'lucide-react';
+import type { InvitationOverview } from '@/data/invitations';
 import { formatDecimal } from '@/lib/numbers';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
@@ -6,7 +7,6 @@ import { GlowCard } from '@/ui-kit/GlowCard/GlowCard';
 import { Icon } from '@/ui-kit/Icon';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
-import type { Overview } from '../queries';
 
 interface StatProps {
   readonly icon: LucideIcon;
@@ -44,7 +44,7 @@ function Stat({ icon, title, value, note, showsRanking = false }: StatProps) {
 const amountText = (amount: string | null) =>
   amount === null ? '--' : formatDecimal(amount, undefined, { trimZeros: true });
 
-export function OverviewCards({ overview }: { readonly overview: Overview }) {
+export function OverviewCards({ overview }: { readonly overview: InvitationOverview }) {
   const t = useText();
   const counts = [
     ['mine_inviteDirectInviteCount', overview.inviteUserDirectCount],

@@ -1,5 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
 import { Copy, Gift, QrCode, Users } from 'lucide-react';
+import { type InvitationOverview, invitationOverview } from '@/data/invitations';
 import { push } from '@/navigation';
 import { useReloadShown } from '@/net/http';
 import { useText } from '@/texts';
@@ -15,7 +16,6 @@ import { FriendsPicture } from '../home/FriendsPicture';
 import { OverviewCards } from '../home/OverviewCards';
 import { RulesCard } from '../home/RulesCard';
 import { Steps } from '../home/Steps';
-import { type Overview, overviewQuery } from '../queries';
 import { shareInvitation } from '../share/shareInvitation';
 import { showCode } from '../share/showCode';
 
@@ -45,7 +45,7 @@ const LISTS = [
 /** How to invite friends, what it brings, and what it has brought. */
 export function InviteScreen() {
   const t = useText();
-  const overview = useQuery(overviewQuery);
+  const overview = useQuery(invitationOverview);
   return (
     <PageFrame
       bar={<NavigationBar title={t('mine_inviteFriendsTitle')} />}
@@ -58,7 +58,7 @@ export function InviteScreen() {
   );
 }
 
-function InvitePage({ overview }: { readonly overview: Overview }) {
+function InvitePage({ overview }: { readonly overview: InvitationOverview }) {
   const t = useText();
   return (
     <div className="space-y-7 pb-4">

@@ -1,15 +1,15 @@
 import type { Ref } from 'react';
+import type { InvitationOverview } from '@/data/invitations';
 import { useText } from '@/texts';
 import { BrandMark } from '@/ui-kit/BrandMark/BrandMark';
 import { Picture } from '@/ui-kit/Picture/Picture';
 import { QrCode } from '@/ui-kit/QrCode/QrCode';
 import { posterGrounds } from '@/views/posters';
-import type { Overview } from '../queries';
 
 interface InvitePosterProps {
   /** The address of a picture, or the name of a drawing of the app's own. */
   readonly design: string;
-  readonly overview: Overview;
+  readonly overview: InvitationOverview;
   readonly ref: Ref<HTMLDivElement>;
 }
 

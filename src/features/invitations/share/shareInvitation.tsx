@@ -1,10 +1,10 @@
+import type { InvitationOverview } from '@/data/invitations';
 import { l10nTranslate } from '@/texts';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { PosterSheet, posterGrounds } from '@/views/posters';
-import type { Overview } from '../queries';
 import { InvitePoster } from './InvitePoster';
 
-export const shareInvitation = (overview: Overview) =>
+export const shareInvitation = (overview: InvitationOverview) =>
   openSheet<void>({
     title: l10nTranslate('mine_shareTo'),
     padding: 'none',
@@ -12,7 +12,7 @@ export const shareInvitation = (overview: Overview) =>
   });
 
 interface InvitationShareProps {
-  readonly overview: Overview;
+  readonly overview: InvitationOverview;
   readonly onDone: () => void;
 }
 

@@ -1,11 +1,11 @@
+import type { InvitationOverview } from '@/data/invitations';
 import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { QrCode } from '@/ui-kit/QrCode/QrCode';
-import type { Overview } from '../queries';
 
 /** For a friend who stands beside the user. */
-export const showCode = ({ inviteCode, inviteUrl }: Overview) =>
+export const showCode = ({ inviteCode, inviteUrl }: InvitationOverview) =>
   confirm({
     title: l10nTranslate('mine_inviteShareBtn'),
     content: (

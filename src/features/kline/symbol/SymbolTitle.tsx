@@ -45,7 +45,7 @@ export function SymbolTitle({ market, symbol, quote, onNamed }: SymbolTitleProps
   const choose = async ({ clientY, detail }: MouseEvent) => {
     // A click without a pointer comes from the keyboard.
     if (detail > 0 && Math.abs(clientY - pressedAt.current) >= TAP) return;
-    const pick = await chooseSymbol({ market, symbol, quote });
+    const pick = await chooseSymbol({ market, symbol, quote, offersTrading: true });
     if (pick) showSymbol(pick);
   };
 

@@ -1,6 +1,8 @@
+import { useQuery } from '@tanstack/react-query';
 import { RectangleHorizontal, RectangleVertical } from 'lucide-react';
 import { useState } from 'react';
 import { type FuturesPosition, useMarkPrice, usePositionProfit } from '@/data/futures/account';
+import { invitationOverview } from '@/data/invitations';
 import { useSymbol } from '@/data/markets';
 import { type RoundingMode, tryParseDecimal } from '@/lib/decimal';
 import { useUser } from '@/session';
@@ -60,6 +62,7 @@ interface PositionShareProps {
 export function PositionShare({ position, onDone }: PositionShareProps) {
   const t = useText();
   const user = useUser();
+  const { data: invitation } = useQuery(invitationOverview);
   const [time] = useState(Date.now);
   const [layout, setLayout] = useState<PosterLayout>('landscape');
   const [options, setOptions] = useState(storedOptions);
@@ -115,7 +118,7 @@ export function PositionShare({ position, onDone }: PositionShareProps) {
       size={POSTER_LAYOUTS[layout]}
       above={layouts}
       options={choices}
-      link={user?.inviteUrl ?? ''}
+      link={invitation?.inviteUrl || user?.inviteUrl || ''}
       shareWords={{ caption: 'assets_shareOther', failed: 'trade_shareImageFail' }}
       onDone={onDone}
     >

@@ -3,15 +3,20 @@ import { browseHistory, groupByDay, type MarketType, useSymbolTable } from '@/da
 import { l10nTranslate, useText } from '@/texts';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
+import { OffersTrading } from '../quickMenu/OffersTrading';
 import { MarketRow } from '../rows/MarketRow';
 import type { SymbolPick } from './SymbolPick';
 
 /** The symbols of these markets that the user went to last. */
-export const chooseFromHistory = (markets: readonly MarketType[]) =>
+export const chooseFromHistory = (markets: readonly MarketType[], offersTrading: boolean) =>
   openSheet<SymbolPick>({
     title: l10nTranslate('market_browseRecord'),
     padding: 'none',
-    content: (close) => <BrowseHistory markets={markets} onChoose={close} />,
+    content: (close) => (
+      <OffersTrading value={offersTrading}>
+        <BrowseHistory markets={markets} onChoose={close} />
+      </OffersTrading>
+    ),
   });
 
 interface BrowseHistoryProps {

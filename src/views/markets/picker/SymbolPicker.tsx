@@ -1,5 +1,5 @@
 import { History } from 'lucide-react';
-import { useState } from 'react';
+import { use, useState } from 'react';
 import {
   type Listed,
   type MarketType,
@@ -18,6 +18,7 @@ import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { SymbolList } from '../lists/SymbolList';
+import { OffersTrading } from '../quickMenu/OffersTrading';
 import { chooseFromHistory } from './BrowseHistory';
 import { QuoteLists } from './QuoteLists';
 import { FAVOURITES_TAG, type SymbolPick } from './SymbolPick';
@@ -42,8 +43,9 @@ export function SymbolPicker({
   const firstQuote = quote || quoteCoinOf(market, symbol);
   const markets: readonly MarketType[] = onlyThisMarket ? [market] : ['future', 'spot'];
   const names = { future: t('market_futures'), spot: t('market_spot') };
+  const offersTrading = use(OffersTrading);
   const openHistory = async () => {
-    const pick = await chooseFromHistory(markets);
+    const pick = await chooseFromHistory(markets, offersTrading);
     if (pick) onChoose(pick);
   };
   return (

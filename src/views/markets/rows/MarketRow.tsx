@@ -1,6 +1,7 @@
-import { useRef } from 'react';
+import { use, useRef } from 'react';
 import { useChoice } from '@/platform/storage';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
+import { OffersTrading } from '../quickMenu/OffersTrading';
 import { openQuickMenu } from '../quickMenu/openQuickMenu';
 import { MarketRowContent, type MarketRowLook } from './MarketRowContent';
 import { rowLook } from './rowLook';
@@ -16,11 +17,12 @@ interface MarketRowProps extends MarketRowLook {
 export function MarketRow({ onClick, ...look }: MarketRowProps) {
   const row = useRef<HTMLButtonElement>(null);
   const hasSign = useChoice(rowLook) === 1;
+  const canTrade = use(OffersTrading) || !look.compact;
   return (
     <PressableSurface
       ref={row}
       onClick={onClick}
-      onLongPress={() => row.current && openQuickMenu(look, row.current)}
+      onLongPress={() => row.current && openQuickMenu(look, canTrade, row.current)}
       className="-outline-offset-2 flex h-[60px] w-full items-center gap-2 px-4 text-start min-[360px]:gap-3"
     >
       <MarketRowContent {...look} hasSign={hasSign} />

@@ -1,0 +1,1 @@
+export { type InvitationOverview, invitationOverview } from './overview';
