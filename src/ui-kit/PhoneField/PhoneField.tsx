@@ -39,13 +39,13 @@ export function readPastedPhone(text: string, dialCode: string): string | null {
 }
 
 export function PhoneField({ dialCode, onDialCodeClick, ...props }: PhoneFieldProps) {
-  const { onChange, disabled } = props;
+  const { onChange, disabled, maxLength } = props;
   const paste = (event: ClipboardEvent) => {
     const text = event.clipboardData.getData('text');
     if (withoutDialCode(text, dialCode) === text && isOneNumber(text)) return;
     event.preventDefault();
     const national = readPastedPhone(text, dialCode);
-    if (national !== null) onChange(national);
+    if (national !== null) onChange(national.slice(0, maxLength));
   };
   return (
     <TextField

@@ -23,6 +23,19 @@ test('drops what may not be typed, and keeps the caret', async () => {
   expect((field.element() as HTMLInputElement).selectionStart).toBe(2);
 });
 
+test('a pasted text is cut after what may not be typed is gone, and keeps what was there', async () => {
+  const { getByLabelText } = await render(<Owned allowed={/\d/} maxLength={6} />);
+  const field = getByLabelText('Name');
+  const input = field.element() as HTMLInputElement;
+  await field.click();
+  document.execCommand('insertText', false, '(1) 2-3 4');
+  await expect.element(field).toHaveValue('1234');
+  input.setSelectionRange(1, 1);
+  document.execCommand('insertText', false, ' 7 8 9');
+  await expect.element(field).toHaveValue('178234');
+  expect(input.selectionStart).toBe(3);
+});
+
 test('a text that is too short is an error only after the field was left', async () => {
   const { getByLabelText } = await render(<Owned minLength={3} />);
   const field = getByLabelText('Name');

@@ -26,13 +26,17 @@ export interface TextFieldProps extends FieldBoxProps, NativeInputProps {
   counter?: boolean | 'open' | undefined;
 }
 
-function dropOthers(input: HTMLInputElement, allowed: RegExp) {
+/** Only what is left counts towards the limit. As in other fields what has just come is cut, not what was there. */
+function dropOthers(input: HTMLInputElement, allowed: RegExp, most = Number.POSITIVE_INFINITY) {
   const keep = (text: string) =>
     Array.from(withPlainDigits(text))
       .filter((character) => allowed.test(character))
       .join('');
-  const caret = keep(input.value.slice(0, input.selectionStart ?? undefined)).length;
-  writeInput(input, { text: keep(input.value), start: caret, end: caret });
+  const place = input.selectionStart ?? input.value.length;
+  const after = keep(input.value.slice(place));
+  const before = keep(input.value.slice(0, place)).slice(0, Math.max(most - after.length, 0));
+  const caret = before.length;
+  writeInput(input, { text: before + after, start: caret, end: caret });
 }
 
 /** One line of text. */
@@ -41,6 +45,7 @@ export function TextField(props: TextFieldProps) {
   const { value, onChange, allowed, minLength = 0, minLengthError, counter, ...input } = field;
   const { disabled, maxLength } = input;
   const isOpen = counter === 'open';
+  const limit = isOpen ? undefined : maxLength;
   const { length } = isOpen ? value.trim() : value;
   const t = useText();
   const [left, setLeft] = useState(false);
@@ -48,7 +53,7 @@ export function TextField(props: TextFieldProps) {
   const shortError = minLengthError ?? t('kit_minimumLength', { count: minLength });
 
   const take = (element: HTMLInputElement) => {
-    if (allowed) dropOthers(element, allowed);
+    if (allowed) dropOthers(element, allowed, limit);
     onChange(element.value);
   };
 
@@ -75,7 +80,7 @@ export function TextField(props: TextFieldProps) {
           enterKeyHint="done"
           {...input}
           {...control}
-          maxLength={isOpen ? undefined : maxLength}
+          maxLength={allowed ? undefined : limit}
           value={value}
           onChange={({ currentTarget, nativeEvent }) => {
             // What an input method is still composing is its own until it is done.

@@ -59,7 +59,7 @@ export function EmailPart({ form }: { readonly form: HolderForm }) {
       onChange={(text) => form.change({ email: text })}
       onFocus={() => setLeft(false)}
       onBlur={() => setLeft(true)}
-      error={wasLeft && email ? problem : undefined}
+      error={wasLeft && (email || !form.isShort) ? problem : undefined}
       disabled={form.isLocked('email')}
     />
   );
