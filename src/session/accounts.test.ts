@@ -134,6 +134,7 @@ describe('switching to an account whose token has expired', () => {
     ['expired', '10002'],
     ['closed', '10018'],
     ['refused in a way of its own', '109999'],
+    ['accepted, but nobody’s', '0'],
   ])('goes through the sign-in page where it is %s', async (_, code) => {
     const { app, outcome } = await toExpired(code);
     await signInOnPage(app, DEMO);

@@ -51,8 +51,7 @@ async function identify(candidate: Omit<RequestSession, 'sessionGeneration'>): P
   const isHere = watchPlace();
   const result = await fetchUserInfo({ ...candidate, sessionGeneration });
   if (!isHere()) throw new HasLeft();
-  if (attempt !== latestAttempt || !isCurrent(session)) return loadError();
-  return withUser(result);
+  return attempt === latestAttempt && isCurrent(session) ? result : loadError();
 }
 
 function withUser(result: UserResult): UserResult {
@@ -90,7 +89,7 @@ function enter(
  * `typed` is the account as the user entered it, if they did.
  */
 export async function completeSignIn(token: string, typed?: LoginPrefill): Promise<UserResult> {
-  const result = await identify({ token, uid: null, credentialGeneration: 0 });
+  const result = withUser(await identify({ token, uid: null, credentialGeneration: 0 }));
   const user = result.data;
   if (user?.id) {
     // The password may have been reset since: whoever has typed it leaves a new one right after.
@@ -110,11 +109,14 @@ export async function isSessionOpen(token: string): Promise<boolean> {
   return responseIsSuccess(await fetchUserInfo(candidate));
 }
 
-/** Takes up a saved account once the exchange has confirmed that its token is still good. */
+/**
+ * Takes up a saved account once the exchange has confirmed that its token is still good. A success without a user is
+ * none, and an answer all the same: the token is of no use any more.
+ */
 export async function signInToSaved(account: SavedAccount): Promise<UserResult> {
   const { uid, token, credentialGeneration } = account;
   const result = await identify({ uid, token, credentialGeneration });
-  if (!result.data) return result;
+  if (!result.data?.id) return { ...result, data: null };
   if (result.data.id !== uid || !isSaved(account)) return loadError();
   await enter(account, result.data, { isKept: true });
   return result;

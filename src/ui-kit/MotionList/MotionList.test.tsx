@@ -7,14 +7,19 @@ import type { Grip } from './DragHandle';
 import { MotionList } from './MotionList';
 import '../styles.css';
 
+const ALL = ['BTC', 'ETH', 'SOL', 'XRP', 'Reset'];
+
 /** Rows of 50 pixels; a tap removes one. */
 function Coins({ grip }: { grip: Grip }) {
-  const [items, setItems] = useState(['BTC', 'ETH', 'SOL', 'XRP', 'Reset']);
+  const [items, setItems] = useState(ALL);
   const without = (coin: string | undefined) => items.filter((other) => other !== coin);
   return (
     <>
       <button type="button" onClick={() => setItems(items.toReversed())}>
         Reverse
+      </button>
+      <button type="button" onClick={() => setItems([...ALL])}>
+        All
       </button>
       <MotionList
         items={items}
@@ -81,4 +86,15 @@ test('what is removed fades before the others close up, and a new order is reach
   await tap('Reverse');
   expect(order()).not.toBe('Reset XRP SOL BTC');
   await expect.poll(order).toBe('Reset XRP SOL BTC');
+});
+
+test('what comes back while it fades out is seen again, and stays', async () => {
+  const { row, order } = await open('hold');
+  const opacity = () => getComputedStyle(row('ETH').closest('li') as Element).opacity;
+  row('ETH').click();
+  await expect.poll(opacity).not.toBe('1');
+  row('All').click();
+  await expect.poll(opacity).toBe('1');
+  await new Promise((done) => setTimeout(done, 400));
+  expect([opacity(), order()]).toEqual(['1', ALL.join(' ')]);
 });

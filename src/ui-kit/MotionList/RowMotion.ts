@@ -10,7 +10,7 @@ interface Place {
 /** Moves the rows of a list from where they were to where they are, and fades those that come and go. */
 export class RowMotion {
   private places: Map<string, Place> | null = null;
-  private readonly leaving = new WeakSet<Element>();
+  private readonly leaving = new WeakMap<Element, Animation>();
   /** The rows lie already where a finger has put them. */
   isSorted = false;
 
@@ -26,8 +26,12 @@ export class RowMotion {
       const place = { left: row.offsetLeft, top: row.offsetTop };
       const before = last?.get(id);
       places.set(id, place);
-      if (row.inert) this.fadeOut(row, duration, () => onGone(id));
-      else if (last && !before) arrived.push(row);
+      if (row.inert) {
+        this.fadeOut(row, duration, () => onGone(id));
+        continue;
+      }
+      this.fadeBack(row);
+      if (last && !before) arrived.push(row);
       else if (before && !this.isSorted) {
         const [x, y] = [before.left - place.left, before.top - place.top];
         if (!x && !y) continue;
@@ -49,7 +53,17 @@ export class RowMotion {
 
   private fadeOut(row: Element, duration: number, onGone: () => void) {
     if (this.leaving.has(row)) return;
-    this.leaving.add(row);
-    row.animate({ opacity: 0 }, { duration, fill: 'forwards' }).onfinish = onGone;
+    const fading = row.animate({ opacity: 0 }, { duration, fill: 'forwards' });
+    fading.onfinish = onGone;
+    this.leaving.set(row, fading);
+  }
+
+  /** What comes back before it has gone does so from where it is. */
+  private fadeBack(row: Element) {
+    const fading = this.leaving.get(row);
+    if (!fading) return;
+    this.leaving.delete(row);
+    fading.onfinish = () => fading.cancel();
+    fading.reverse();
   }
 }

@@ -20,6 +20,7 @@ export {
   askOwnLeaderProfile,
   leaderProfile,
   ownLeaderProfile,
+  useIsOwnLeader,
   useOwnLeaderProfile,
 } from './leaderProfiles';
 export {

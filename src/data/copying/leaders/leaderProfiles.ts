@@ -1,6 +1,6 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
 import { dataOrThrow, post } from '@/net/http';
-import { currentSession, useIsSignedIn } from '@/session';
+import { currentSession, useIsSignedIn, useSession } from '@/session';
 import { copyingKey } from '../recordPages';
 import { type LeaderProfile, readLeaderProfile } from './LeaderProfile';
 
@@ -48,3 +48,15 @@ export const ownLeaderProfile = queryOptions<LeaderProfile | null>({
 
 export const useOwnLeaderProfile = () =>
   useQuery({ ...ownLeaderProfile, enabled: useIsSignedIn() });
+
+/**
+ * Whether a lead trader is the user himself: by his account, or by his own profile, which may name another number.
+ * Undefined while nobody knows.
+ */
+export function useIsOwnLeader(uid: string): boolean | undefined {
+  const account = useSession((session) => session.uid);
+  const own = useOwnLeaderProfile().data;
+  if (!account) return false;
+  if (uid === account || uid === own?.uid) return true;
+  return own === undefined ? undefined : false;
+}

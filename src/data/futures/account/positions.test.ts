@@ -68,8 +68,10 @@ test('the answer to a subscription tells all there is, a message about nothing c
   expect(mergePositions(undefined, { tick: { contractConfig: config, side: 'BUY' } })).toBeNull();
 });
 
-test('positions stand under either name, and are there whatever is missing', () => {
-  const tick = { positionList: [{ id: '1234567890123456789', orderSide: 'SELL' }] };
+test('positions stand under either name, and are there as long as something of them is', () => {
+  const ended = { id: '5', orderSide: 'BUY', canCloseVolume: '0' };
+  const held = { id: '1234567890123456789', orderSide: 'SELL', openAmount: '12' };
+  const tick = { positionList: [ended, held] };
   expect(mergePositions([], { eventResp: 'position', tick })).toMatchObject([
     { id: '1234567890123456789', orderSide: 'SELL', leverageLevel: null, openAvgPrice: null },
   ]);

@@ -24,9 +24,11 @@ const readPositions = lenientList(readFuturesPosition, (leftOut) => {
 });
 const readLists = record({ allPositionList: anything, positionList: anything });
 
-/** One that has ended can be listed once more. */
-const isHeld = ({ positionVolume }: FuturesPosition) =>
-  positionVolume === null || toDecimalOrZero(positionVolume).gt(0);
+const isSome = (amount: string | null) => toDecimalOrZero(amount).gt(0);
+
+/** One that has ended can be listed once more, and may say so by leaving out all that was 0. */
+const isHeld = ({ positionVolume, canCloseVolume, openAmount }: FuturesPosition) =>
+  positionVolume === null ? isSome(canCloseVolume) || isSome(openAmount) : isSome(positionVolume);
 
 /** Some answers have them under the shorter name. */
 function readList(value: unknown): readonly FuturesPosition[] {

@@ -8,6 +8,7 @@ import { connectTo } from '@/net/http/testing/connectTo';
 import { signInTo } from '@/session/testing/signInTo';
 import { l10nTranslate } from '@/texts';
 import { deskOf } from '../../../../sandbox/features/futures/Desk';
+import { readForcedAnswers } from '../../../../sandbox/http/readForcedAnswers';
 import { beginScenario } from '../../../../sandbox/scenarios';
 import { accountIn } from '../../../../sandbox/scenarios/accountIn';
 import { startTestExchange, type TestExchange } from '../../../../sandbox/testing';
@@ -210,6 +211,20 @@ describe('at the exchange', () => {
       { instead: l10nTranslate('trade_filledBefore') },
       { instead: l10nTranslate('trade_triggeredBefore') },
     ]);
+  });
+
+  test('an exchange that sends the same page for ever is asked once more, and no order stands twice', async () => {
+    const path = '/futures/api/order/current_order_list';
+    const sent = Array.from({ length: 100 }, (_, index) => ({
+      orderId: index + 1,
+      symbol: 'BTC-USDT',
+    }));
+    const { conditions } = server.exchange();
+    conditions.forced = readForcedAnswers([
+      { path, code: '0', data: { orderList: sent }, times: 9 },
+    ]);
+    expect(await orderList.load()).toHaveLength(100);
+    expect(conditions.forced).toMatchObject([{ times: 7 }]);
   });
 
   test.each(['current_order_list', 'history_order_list'])(

@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
 import { positionList, reloadFuturesBalance } from '@/data/futures/account';
 import { privateList, usePolledLists } from '@/data/live';
-import { anything, lenientList, list, optional, optionalRecord } from '@/lib/read';
+import { anything, isRecord, lenientList, list, optional, optionalRecord } from '@/lib/read';
 import { post, responseIsSuccess } from '@/net/http';
 import { futuresPrivateStream } from '@/net/streams';
 import { useHasFuturesAccount } from '@/session';
@@ -43,8 +43,13 @@ const triggersIn = (value: unknown): readonly FuturesTriggerOrder[] => {
 
 const MOST_ORDERS = 100;
 
+/** As long as it waits: what has been filled of it may change from page to page. */
+const markOf = (order: unknown): string =>
+  JSON.stringify((isRecord(order) && (order.orderId || order.id)) || order);
+
 async function loadOrders(): Promise<readonly FuturesOrder[] | null> {
   const sent: unknown[] = [];
+  const known = new Set<string>();
   for (let page = 1; ; page++) {
     const body = { type: 1, page, limit: MOST_ORDERS };
     const result = await post('/futures/api/order/current_order_list', {
@@ -53,8 +58,11 @@ async function loadOrders(): Promise<readonly FuturesOrder[] | null> {
     });
     if (!responseIsSuccess(result)) return null;
     const next = result.data?.orderList ?? [];
-    sent.push(...next);
-    if (next.length < MOST_ORDERS) return eachOnce(readOrders(sent));
+    // An exchange that knows no pages sends the same ones for ever.
+    const isNew = next.some((order) => !known.has(markOf(order)));
+    if (isNew) sent.push(...next);
+    if (!isNew || next.length < MOST_ORDERS) return eachOnce(readOrders(sent));
+    for (const order of next) known.add(markOf(order));
   }
 }
 

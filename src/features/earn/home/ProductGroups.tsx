@@ -67,7 +67,9 @@ const NONE: ReadonlySet<string> = new Set();
 const heldCoins = ({ allCoinMap }: SpotAccount): ReadonlySet<string> =>
   new Set(
     Object.values(allCoinMap)
-      .filter(({ allBalance }) => toDecimalOrZero(allBalance).gt(0))
+      .filter(({ totalBalance, normalBalance }) =>
+        [totalBalance, normalBalance].some((amount) => toDecimalOrZero(amount).gt(0)),
+      )
       .map(({ coinName }) => coinName),
   );
 

@@ -26,7 +26,8 @@ export function EndedOrderCard({ order }: { readonly order: FuturesOrder }) {
   const contract = useSymbol('future', order.symbol);
   const texts = orderTexts(order, contract, t);
   const figures = contractFigures(contract);
-  const { type, status, base, quote } = order;
+  const { base, quote } = texts;
+  const { type, status } = order;
   const isForced = type === OrderCode.liquidation;
   const profit = figures.signedMoney(tryParseDecimal(order.realizedAmount));
   return (

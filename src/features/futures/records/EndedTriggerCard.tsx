@@ -55,8 +55,8 @@ const TARGET_WORDS: Readonly<Record<number, string>> = {
 export function EndedTriggerCard({ order }: { readonly order: EndedTriggerOrder }) {
   const t = useText();
   const texts = triggerOrderTexts(order, useSymbol('future', order.symbol), t);
-  const { triggerType, base, quote } = order;
-  const target = TARGET_WORDS[triggerType];
+  const { base, quote } = texts;
+  const target = TARGET_WORDS[order.triggerType];
   const plain = {
     label: `${t(target ?? 'trade_triggerPrice')} (${quote})`,
     value: texts.triggerPrice,

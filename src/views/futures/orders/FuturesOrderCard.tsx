@@ -19,7 +19,7 @@ interface FuturesOrderCardProps extends OrderActions {
 export function FuturesOrderCard({ order, onTargets, ...actions }: FuturesOrderCardProps) {
   const t = useText();
   const texts = orderTexts(order, useSymbol('future', order.symbol), t);
-  const { base, quote } = order;
+  const { base, quote } = texts;
   const targets = (
     <InOrderOfLabel>
       <span className="text-rise">{texts.takeProfit}</span>

@@ -16,7 +16,7 @@ interface TriggerOrderCardProps extends OrderActions {
 export function TriggerOrderCard({ order, ...actions }: TriggerOrderCardProps) {
   const t = useText();
   const texts = triggerOrderTexts(order, useSymbol('future', order.symbol), t);
-  const { base, quote } = order;
+  const { base, quote } = texts;
   const amounts = [
     { label: `${t('trade_orderQuantity')} (${base})`, value: texts.quantity },
     { label: `${t('trade_orderPrice')} (${quote})`, value: texts.price },

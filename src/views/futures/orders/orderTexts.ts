@@ -20,6 +20,12 @@ type Translate = (key: string) => string;
 const multiplierOf = ({ multiplier }: FuturesOrderBase, contract: MarketSymbol | undefined) =>
   tryParseDecimal(contract?.multiplier ?? multiplier);
 
+/** Of quantities and prices. Not all records name them. */
+const unitsOf = (order: FuturesOrderBase, contract: MarketSymbol | undefined) => ({
+  base: contract?.base || order.base,
+  quote: contract?.quote || order.quote,
+});
+
 /** In coins; an opening order at market names its value: the nearest whole contracts. */
 function coinsOf(
   order: FuturesOrderBase & { readonly type: number },
@@ -61,6 +67,7 @@ export function orderTexts(
   const isWhole = order.status === OrderStatus.filled && filled?.gt(0);
   const targets = order.otoOrder;
   return {
+    ...unitsOf(order, contract),
     price: order.type === OrderCode.market ? t('trade_orderMarket') : write.price(order.price),
     averagePrice: write.price(order.avgPrice),
     quantity: write.coins(
@@ -113,7 +120,8 @@ export function triggerOrderTexts(
   t: Translate,
 ) {
   const write = writerOf(contract);
-  const { triggerType, isBatch, quote } = order;
+  const { triggerType, isBatch } = order;
+  const units = unitsOf(order, contract);
   const triggerPrice = write.price(order.triggerPrice);
   const isTrailing = triggerType === TriggerKind.trailing;
   const coversAll = isTarget(order) && !isTrailing && !isBatch;
@@ -123,7 +131,10 @@ export function triggerOrderTexts(
     if (isTrailing) {
       const distance = order.trailCallbackRatio;
       if (order.trailCallbackType === 'distance') {
-        return { label: `${t('trade_callbackPrice')} (${quote})`, value: write.price(distance) };
+        return {
+          label: `${t('trade_callbackPrice')} (${units.quote})`,
+          value: write.price(distance),
+        };
       }
       const percent = distance === null ? null : toDecimalOrZero(distance).times(100);
       return {
@@ -134,12 +145,13 @@ export function triggerOrderTexts(
     if (!isTarget(order)) return { label: t('trade_triggerPrice'), value: triggerPrice };
     const basis = t(order.tagPriceTrigger === 'mark' ? 'trade_markPrice' : 'trade_latestPrice');
     return {
-      label: `${t('trade_tpSlTrigger')} (${quote})`,
+      label: `${t('trade_tpSlTrigger')} (${units.quote})`,
       value: `${basis} ${signOf(order)} ${triggerPrice}`,
     };
   }
 
   return {
+    ...units,
     type: typeWord(order, t),
     trigger: trigger(),
     triggerPrice,

@@ -5,6 +5,7 @@ import {
   type LeaderCard,
   type Period,
   traderApplyStatus,
+  useIsOwnLeader,
   useOwnLeaderProfile,
   yieldCurve,
 } from '@/data/copying/leaders';
@@ -32,9 +33,9 @@ interface LeaderRowProps {
 /** A lead trader at a glance. */
 export function LeaderRow({ leader, period }: LeaderRowProps) {
   const t = useText();
-  const own = useOwnLeaderProfile().data;
+  const isOwn = useIsOwnLeader(leader.uid);
   const { uid, nickName, avatar, aum, maxDrawdown30d } = leader;
-  const open = () => (own?.uid === uid ? showCopyingPart('mine') : openLeader(uid));
+  const open = () => (isOwn ? showCopyingPart('mine') : openLeader(uid));
   return (
     <Card className="relative">
       <PressableSurface
@@ -89,10 +90,11 @@ function YieldSparkline({ uid, period }: { readonly uid: string; readonly period
 function FollowBadge({ leader }: Pick<LeaderRowProps, 'leader'>) {
   const t = useText();
   const own = useOwnLeaderProfile().data;
+  const isOwn = useIsOwnLeader(leader.uid);
   if (traderApplyStatus(own ?? null) === 'isTrader') return null;
   if (leader.isFull) return <Tag tone="fall">{t('trade_fullPeople')}</Tag>;
   if (leader.isFollowed) return <Tag>{t('trade_following')}</Tag>;
-  if (own === undefined || leader.uid === own?.uid) return null;
+  if (own === undefined || isOwn) return null;
   return (
     <span className="rounded-lg bg-strong px-3 py-1.5 font-semibold text-12 text-on-strong">
       {t('trade_copy')}

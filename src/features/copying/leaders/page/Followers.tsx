@@ -1,5 +1,5 @@
 import { EyeOff } from 'lucide-react';
-import { type LeaderProfile, leaderFollowers, useOwnLeaderProfile } from '@/data/copying/leaders';
+import { type LeaderProfile, leaderFollowers } from '@/data/copying/leaders';
 import { usePagedList } from '@/data/paging';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
@@ -8,15 +8,19 @@ import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
 import { RemoveButton } from '../../leading/RemoveButton';
 import { FollowerCard } from './FollowerCard';
 
+interface FollowersProps {
+  readonly profile: LeaderProfile;
+  /** Undefined while nobody knows. */
+  readonly isOwn: boolean | undefined;
+}
+
 /** Who copies a lead trader, unless he hides it from others. */
-export function Followers({ profile }: { readonly profile: LeaderProfile }) {
+export function Followers({ profile, isOwn }: FollowersProps) {
   const t = useText();
-  const own = useOwnLeaderProfile().data;
-  const isOwn = own?.uid === profile.uid;
   if (profile.enableFollowers || isOwn) {
-    return <FollowerList uid={profile.uid} isOwn={isOwn} />;
+    return <FollowerList uid={profile.uid} isOwn={isOwn === true} />;
   }
-  if (own === undefined) return <CardListSkeleton />;
+  if (isOwn === undefined) return <CardListSkeleton />;
   return (
     <p className="flex items-center justify-center gap-2 px-4 py-16 text-14 text-tertiary">
       <Icon icon={EyeOff} size={16} />

@@ -1,7 +1,6 @@
 import { useState } from 'react';
-import { type LeaderProfile, leaderHistoryPositions } from '@/data/copying/leaders';
+import { type LeaderProfile, leaderHistoryPositions, useIsOwnLeader } from '@/data/copying/leaders';
 import { useReloadShown } from '@/net/http';
-import { useSession } from '@/session';
 import { useText } from '@/texts';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { StickyTabBar } from '@/ui-kit/Tabs/StickyTabBar';
@@ -30,7 +29,7 @@ export function LeaderPage({ profile, onEnded = () => {} }: LeaderPageProps) {
   const [part, setPart] = useState<Part>('info');
   const { uid } = profile;
   const missing = useMissing(uid);
-  const isOwn = useSession((session) => session.uid) === uid;
+  const isOwn = useIsOwnLeader(uid);
   return (
     <PullToRefresh onRefresh={useReloadShown()}>
       <div className="px-4">
@@ -51,8 +50,8 @@ export function LeaderPage({ profile, onEnded = () => {} }: LeaderPageProps) {
         <TabPages<Part>>
           {(shown) => {
             if (shown === 'info') return <TradeInfo uid={uid} />;
-            if (shown === 'current') return <LeaderPositions uid={uid} />;
-            if (shown === 'followers') return <Followers profile={profile} />;
+            if (shown === 'current') return <LeaderPositions uid={uid} isOwn={isOwn} />;
+            if (shown === 'followers') return <Followers profile={profile} isOwn={isOwn} />;
             if (shown === 'shares') return <ProfitShares />;
             return <ClosedPositions of={leaderHistoryPositions(uid)} missing={missing} />;
           }}

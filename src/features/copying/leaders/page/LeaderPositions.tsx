@@ -1,4 +1,4 @@
-import { leaderPositions, useOwnLeaderProfile } from '@/data/copying/leaders';
+import { leaderPositions } from '@/data/copying/leaders';
 import { useFuturesPositions, useLiveFuturesAccount } from '@/data/futures/account';
 import { useLiveFuturesOrders } from '@/data/futures/orders';
 import { useLivePagedList } from '@/data/paging';
@@ -10,9 +10,14 @@ import { PositionCard } from '@/views/futures';
 import { useMissing } from '../../figures/useMissing';
 import { LeaderPositionCard } from './LeaderPositionCard';
 
+interface LeaderPositionsProps {
+  readonly uid: string;
+  readonly isOwn: boolean | undefined;
+}
+
 /** What a lead trader holds. His own page shows him his futures positions, as they can be traded. */
-export const LeaderPositions = ({ uid }: { readonly uid: string }) =>
-  useOwnLeaderProfile().data?.uid === uid ? <OwnPositions /> : <OthersPositions uid={uid} />;
+export const LeaderPositions = ({ uid, isOwn }: LeaderPositionsProps) =>
+  isOwn ? <OwnPositions /> : <OthersPositions uid={uid} />;
 
 function OthersPositions({ uid }: { readonly uid: string }) {
   const missing = useMissing(uid);
