@@ -19,6 +19,13 @@ export async function tellAwaited(keys: readonly string[]): Promise<void> {
 }
 
 /**
+ * Whether a request has left under this key, and may have been carried out: its user has yet to read what
+ * came of it.
+ */
+export const hasLeft = (key: string): boolean =>
+  knownUnread(currentSession().uid, [key]).some(({ outcome }) => outcome?.kind !== 'refused');
+
+/**
  * For what asks the user something before it sends: whether it could leave now. If it has to wait, he hears
  * at once for what.
  */

@@ -1,5 +1,5 @@
 export type { Action } from './Action';
-export { isFreeOrTell, tellAwaited } from './awaited';
+export { hasLeft, isFreeOrTell, tellAwaited } from './awaited';
 export {
   comparedText,
   isMadeIn,

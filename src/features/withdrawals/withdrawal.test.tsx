@@ -206,6 +206,25 @@ test('a user who is corrected in the address book is who gets the money, and nob
   await shown('地址簿中的信息已更改，请核对').toBeVisible();
 });
 
+test('who goes back before anything has left finds his amount, and can go on at once', async () => {
+  await trustAddress();
+  const { app, button, amount } = await open();
+  await button('地址簿').click();
+  await app.getByText(/Ledger/).click();
+  await amount.fill('20');
+  await button('提币').click();
+  await expect.element(button('确认')).toBeEnabled();
+  const release = holdAnswer('address_list');
+  await button('确认').click();
+  await new Promise((resolve) => setTimeout(resolve, HELD_MS + 500));
+  history.back();
+  await expect.element(button('确认')).not.toBeInTheDocument();
+  release();
+  await expect.element(amount).toHaveValue('20');
+  await button('提币').click();
+  await expect.element(button('确认')).toBeEnabled();
+});
+
 test('who has gone back by the time that it is certain reads it there, above what he has typed since', async () => {
   await trustAddress();
   const { app, button, amount, shown } = await open();

@@ -2,7 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useCoinBalance } from '@/data/assets/accounts';
 import { useCoin } from '@/data/markets';
 import { type CoinNetwork, networkName, plainName } from '@/data/networks';
-import { isFreeOrTell, useIsSending } from '@/data/sending';
+import { isFreeOrTell } from '@/data/sending';
 import { withdrawalCostsQuery } from '@/data/withdrawals';
 import { push } from '@/navigation';
 import { untilLoaded } from '@/net/http';
@@ -50,7 +50,6 @@ export function ChainForm({ coin, onCoin }: ChainFormProps) {
   const { terms: asked, refusal, tip } = useNetworkTerms(coin, network);
   const sum = useSum(coin, asked, network?.name ?? '');
   const { arriving, problem, terms } = sum;
-  const isSending = useIsSending(withdrawalKey(coin));
   const notes = useCoinBalance(coin)?.withdrawNotes;
 
   async function changeNetwork() {
@@ -80,15 +79,7 @@ export function ChainForm({ coin, onCoin }: ChainFormProps) {
 
   return (
     <FormFrame
-      footer={
-        <SumFooter
-          coin={coin}
-          sum={sum}
-          canSwitch
-          isBusy={isSending}
-          onSend={canGoOn ? goOn : undefined}
-        />
-      }
+      footer={<SumFooter coin={coin} sum={sum} canSwitch onSend={canGoOn ? goOn : undefined} />}
     >
       <CoinField purpose="withdraw" coin={coin} onChange={onCoin} />
       <AddressField

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { admitPayee } from '@/data/addressBook';
 import { useCoinBalance } from '@/data/assets/accounts';
 import { useCoin } from '@/data/markets';
-import { isFreeOrTell, useIsSending } from '@/data/sending';
+import { isFreeOrTell } from '@/data/sending';
 import { withdrawalCostsQuery } from '@/data/withdrawals';
 import { push } from '@/navigation';
 import { reasonOf, responseIsSuccess, untilLoaded } from '@/net/http';
@@ -63,7 +63,6 @@ export function PaymentForm({ coin, onCoin, scanned }: PaymentFormProps) {
   const [remark, setRemark] = useState('');
   const { terms: asked, refusal } = usePaymentTerms(coin);
   const sum = useSum(coin, asked);
-  const isSending = useIsSending(withdrawalKey(coin));
   const balance = useCoinBalance(coin);
   const stays = balance !== undefined && balance.innerTransferOpen !== OPEN;
 
@@ -101,11 +100,7 @@ export function PaymentForm({ coin, onCoin, scanned }: PaymentFormProps) {
   }
 
   return (
-    <FormFrame
-      footer={
-        <SumFooter coin={coin} sum={sum} isBusy={isSending} onSend={canGoOn ? goOn : undefined} />
-      }
-    >
+    <FormFrame footer={<SumFooter coin={coin} sum={sum} onSend={canGoOn ? goOn : undefined} />}>
       <CoinField
         purpose="withdraw"
         coin={coin}

@@ -16,13 +16,12 @@ interface SumFooterProps {
   sum: Sum;
   /** Lets the user type what shall arrive. */
   canSwitch?: boolean;
-  isBusy?: boolean;
   /** Undefined while something is missing. */
   onSend: (() => void) | undefined;
 }
 
 /** What it costs, what arrives, and the way on. */
-export function SumFooter({ coin, sum, canSwitch = false, isBusy, onSend }: SumFooterProps) {
+export function SumFooter({ coin, sum, canSwitch = false, onSend }: SumFooterProps) {
   const t = useText();
   const unit = useCoinLabel(coin);
   const { terms, arriving, most } = sum;
@@ -52,7 +51,7 @@ export function SumFooter({ coin, sum, canSwitch = false, isBusy, onSend }: SumF
           <Icon icon={ArrowLeftRight} size={14} />
         </PressableSurface>
       )}
-      <Button label={t('assets_dwWithdraw')} loading={isBusy} onClick={onSend} className="mt-2" />
+      <Button label={t('assets_dwWithdraw')} onClick={onSend} className="mt-2" />
     </footer>
   );
 }

@@ -10,7 +10,7 @@ import {
 import { useCoin } from '@/data/markets';
 import { isOffered, networksQuery } from '@/data/networks';
 import { openPayments } from '@/data/records/payments';
-import { useSendingPhase } from '@/data/sending';
+import { hasLeft, useSendingPhase } from '@/data/sending';
 import { isLockedCode } from '@/data/withdrawals';
 import { formatDecimal } from '@/lib/numbers';
 import { type PageArguments, replace, usePage } from '@/navigation';
@@ -26,7 +26,6 @@ import { Icon } from '@/ui-kit/Icon';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
-import { PASSED_ON } from '@/ui-kit/overlays/BackLayer';
 import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
@@ -126,8 +125,6 @@ function useSend(withdrawal: Withdrawal, verdict: AddressVerdict | null) {
   const isInDoubt = sent?.kind === 'unknown';
   return {
     isInDoubt,
-    /** Nobody must send it again before they have looked. */
-    mayHaveLeft: isInDoubt || phase !== undefined,
     isSearching: phase === 'searching',
     isBusy: isBusy || phase !== undefined,
     send: (choices: SavingChoices) => void run(() => send(choices)),
@@ -144,12 +141,12 @@ export function ConfirmScreen({ withdrawal }: ConfirmScreenProps) {
   const unit = info?.showName || coin;
   const verdict = useVerdict(withdrawal);
   const [choices, setChoices] = useState(NOT_SAVED);
-  const { send, isBusy, isSearching, isInDoubt, mayHaveLeft } = useSend(withdrawal, verdict);
+  const { send, isBusy, isSearching, isInDoubt } = useSend(withdrawal, verdict);
   const { close } = usePage<'/dwWithdrawConfirmScreen'>();
-  /** The form must not offer the same once more. */
-  const leaveInDoubt = () => close('mayHaveLeft');
+  /** Where it may have left the form must not offer the same once more; else it keeps what was typed. */
+  const leave = () => close(isInDoubt || hasLeft(withdrawalKey(coin)) ? 'mayHaveLeft' : undefined);
   // There from the tap on, below the sheet for codes.
-  useBackHandler(isBusy || isInDoubt, () => (mayHaveLeft ? leaveInDoubt() : PASSED_ON));
+  useBackHandler(isBusy || isInDoubt, leave);
   const isToAddress = withdrawal.kind === 'chain';
   const isClosed = useIsNetworkClosed(withdrawal);
   const openRecords = () => openPayments('withdraw', withdrawal.kind);
@@ -161,7 +158,7 @@ export function ConfirmScreen({ withdrawal }: ConfirmScreenProps) {
       bar={
         <NavigationBar
           title={t('assets_dwConfirmOrder')}
-          onBack={mayHaveLeft ? leaveInDoubt : undefined}
+          onBack={isBusy || isInDoubt ? leave : undefined}
         />
       }
       footer={
