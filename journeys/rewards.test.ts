@@ -53,6 +53,9 @@ test('a lucky packet is sent and claimed, and the rest comes back', async () => 
   begin('lost answers', { path: '/spot/api/red_packet/claim' });
   await friend.page.getByRole('dialog').getByRole('button', { name: '领取' }).tap();
   await friend.page.getByText('领取成功，资产已入账').waitFor();
+  // Only a screen reader finds it.
+  await button(friend.page, '关闭').dispatchEvent('click');
+  await friend.page.getByText('领取成功，资产已入账').waitFor({ state: 'hidden' });
   const claimed = usdtOf(phone, SECOND).minus(receiverBefore);
   expect(claimed.gte('0.01')).toBe(true);
 

@@ -32,8 +32,8 @@ const asksToConfirm = ({ code, message }: Pick<Refusal, 'code' | 'message'>) =>
   code === 'LARGE_PACKET_CONFIRMATION_REQUIRED' ||
   (message.includes('500') && message.includes('确认'));
 
-function confirmLarge({ count, ...order }: PacketOrder) {
-  const { amount, coin } = shownSum(order);
+function confirmLarge({ count, taken, ...order }: PacketOrder) {
+  const { amount, coin } = shownSum({ ...order, amount: taken });
   return confirm({
     title: l10nTranslate('home_redpackLargeConfirmTitle'),
     content: (

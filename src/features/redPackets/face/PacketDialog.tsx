@@ -47,6 +47,9 @@ export function PacketDialog({
         {seal}
         <p className="text-12 opacity-85">{tip}</p>
       </PacketFace>
+      <button type="button" onClick={modal.onClose} className="sr-only">
+        {t('kit_close')}
+      </button>
     </Dialog>
   );
 }
