@@ -55,7 +55,8 @@ test('what is bought is the product that is shown as chosen', async () => {
   expect(location.search).toBe(reloaded);
   await expect.element(subscribe).toBeDisabled();
   await exchange.begin('default');
-  await amount.fill('200');
+  await expect.element(amount).toHaveValue('200');
+  await expect.element(subscribe).toBeEnabled();
   await subscribe.click();
   await sees('申购成功');
   await button('查看详情').click();

@@ -11,6 +11,7 @@ import {
   type SubscriptionLimits,
 } from '@/lib/earn';
 import { l10nTranslate } from '@/texts';
+import { useIsSettled } from '@/ui-kit/hooks/useIsSettled';
 import { showToast } from '@/ui-kit/Toast/showToast';
 
 /** Null as long as one of them isn't known: nothing can be subscribed by guesswork. */
@@ -45,6 +46,8 @@ export function useSubscribeForm(opened: string) {
   const product = detail.data;
   const isThere = product?.productId === productId;
   const isOnSale = isThere && product.status === 'SUBSCRIBING';
+  // One that comes back by itself could be bought by a tap that was meant for the other.
+  const isRead = useIsSettled(productId);
 
   const limits = limitsOf(product);
   const available = tryParseDecimal(useCoinBalance(product?.coin ?? '')?.normalBalance);
@@ -57,19 +60,19 @@ export function useSubscribeForm(opened: string) {
 
   /** Null while something is missing, unknown or wrong. */
   const order: Subscription | null =
-    isOnSale && !needsEarnConsent && typed && limits && available && !problem
+    isOnSale && isRead && !needsEarnConsent && typed && limits && available && !problem
       ? { product, amount: typed, isAutomatic }
       : null;
 
   const setAmount = (text: string) => setWanted((now) => ({ ...now, amount: text }));
-  /** One that can't be had gives way to the one before, for which nothing has been typed. */
+  /** One that can't be had gives way to the one before, with what was typed for that. */
   async function choose(id: string) {
-    const before = productId;
+    const before = wanted;
     setWanted((now) => ({ ...now, productId: id }));
     try {
       await client.fetchQuery({ ...earnQueries.product(id), retry: false });
     } catch {
-      setWanted((now) => (now.productId === id ? { productId: before, amount: '' } : now));
+      setWanted((now) => (now.productId === id ? before : now));
       showToast(l10nTranslate('common_networkError'));
     }
   }
