@@ -8,6 +8,7 @@ import { mustMerge } from '../../copying/leaders/Leader';
 import { contractId, maxLeverageOf } from '../../markets/futuresInfo';
 import { ceilingsOf, contractIn, ladderOf, marginAt } from '../contracts';
 import { type ContractSettings, type Desk, deskOf } from '../Desk';
+import { isGiven } from '../orders/readOrder';
 import type { Position } from '../positions/Position';
 import { SettingEvent, tellSetting } from '../pushes';
 import { withNews } from '../telling';
@@ -94,26 +95,39 @@ export function editLeverage({ exchange, account, body }: SignedInCall) {
     if (level < 1 || level > maxLeverageOf(contract)) throw refusals.leverageNotAllowed();
   }
   if (hasOpeningOrders(desk, contract)) throw refusals.leverageHeldByOrders();
+  const positionId = isGiven(body.positionId) ? integerField(body, 'positionId') : null;
+  const apart = desk.positions.filter(({ id, isSeparate }) => isSeparate && id === positionId);
+  // Those that are held apart have a leverage each.
+  if (apart.length > 0) return withNews(desk, () => releverAll(desk, apart, leverage));
   withNews(desk, () => relever(desk, contract, leverage));
   change(desk, contract, { leverage });
   tellSetting(desk, SettingEvent.leverage, long, contract, short);
 }
 
-/** Less leverage needs more margin; more of it doesn't take any away. */
 export function relever(desk: Desk, contract: Instrument, leverage: ContractSettings['leverage']) {
   const positions = desk.positions.filter((one) => one.contract === contract);
-  const neededBy = ({ side, contracts, entryPrice, margin, isCross }: Position) => {
+  releverAll(desk, positions, leverage);
+  desk.companion?.levered(contract, leverage);
+}
+
+/** Less leverage needs more margin; more of it doesn't take any away. */
+function releverAll(
+  desk: Desk,
+  positions: readonly Position[],
+  leverage: ContractSettings['leverage'],
+) {
+  const neededBy = ({ contract, side, contracts, entryPrice, margin, isCross }: Position) => {
     const needed = marginAt(contract, contracts, entryPrice, leverage[side]);
     return isCross ? needed : maxDecimal(margin, needed);
   };
   const more = sumOf(positions, (position) => neededBy(position).minus(position.margin));
-  if (more.gt(availableOf(desk, contract.quote))) throw refusals.insufficientMargin();
+  const [{ contract } = {}] = positions;
+  if (contract && more.gt(availableOf(desk, contract.quote))) throw refusals.insufficientMargin();
   for (const position of positions) {
     position.margin = neededBy(position);
     if (position.byBonus) position.byBonus = minDecimal(position.byBonus, position.margin);
     position.leverage = leverage[position.side];
   }
-  desk.companion?.levered(contract, leverage);
 }
 
 function oneOf(body: Record<string, unknown>, name: string, allowed: readonly number[]): number {

@@ -102,9 +102,9 @@ function mannerOf(
   const settings = desk.settingsOf(contract);
   const side = sideOf({ opens, buys });
   // A position that is added to stays as it is.
-  const { isCross, isSeparate } =
-    desk.positionsOn(contract, side).find(({ id }) => id === positionId) ?? settings;
-  const manner = { isCross, isSeparate, leverage: settings.leverage[side] };
+  const held = desk.positionsOn(contract, side).find(({ id }) => id === positionId);
+  const { isCross, isSeparate } = held ?? settings;
+  const manner = { isCross, isSeparate, leverage: held?.leverage ?? settings.leverage[side] };
   if (!opens) return manner;
   const isSame =
     (integerField(body, 'positionType') === 1) === isCross &&

@@ -87,6 +87,19 @@ test('less leverage takes margin, and opening orders hold it where it is', async
   expect((await lever(126)).code).toBe('32009');
 });
 
+test('positions that are held apart have a leverage each, which what is added takes over', async () => {
+  await day.setMode(2, 2);
+  const isolated = { positionType: 2 };
+  await openAt(60_000, '500', 'BUY', isolated);
+  await openAt(60_000, '300', 'BUY', isolated);
+  const [{ id: positionId }] = await day.positions();
+  const body = { contractId: 1, nowLevel: '10', sellLeverage: '20', positionId };
+  expect((await ask('user/level_edit', body)).code).toBe('0');
+  expect(await day.positions()).toMatchObject([{ leverageLevel: 10 }, { leverageLevel: 20 }]);
+  await openAt(60_000, '100', 'BUY', { ...isolated, positionId, leverageLevel: 10 });
+  expect(await day.positions()).toMatchObject([{ positionVolume: '600' }, {}]);
+});
+
 test('targets close all or a part, replace each other and follow the price', async () => {
   await openAt(60_000, '1000');
   const create = (...orderList: object[]) =>

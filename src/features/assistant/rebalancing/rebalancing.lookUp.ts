@@ -1,4 +1,4 @@
-import { editLeverage } from '@/data/futures/account';
+import { editLeverage, positionList } from '@/data/futures/account';
 import { OrderCode, placingOf, settingTargets } from '@/data/futures/orders';
 import { comparedText, type LookUp, lookUp, lookUpAgain } from '@/data/sending';
 import type { DateRange } from '@/lib/dates';
@@ -18,6 +18,22 @@ interface Trace {
   readonly wanted: unknown;
 }
 
+interface OwnLeverage {
+  readonly positionId: string;
+  readonly symbol: string;
+  readonly level: number;
+}
+
+/** Positions that are held apart have a leverage each: that of their contract says nothing of it. */
+const findOwnLeverage = lookUp('positionLeverage', {
+  title: ({ symbol, level }: OwnLeverage) =>
+    `${l10nTranslate('trade_leverage')} ${symbol} ${level}X`,
+  async find({ positionId, level }) {
+    const position = (await positionList.loadOrThrow()).find(({ id }) => id === positionId);
+    return position?.leverageLevel === level;
+  },
+});
+
 const traceOf = ({ kind, wanted }: LookUp): Trace => ({ kind, wanted });
 
 /** By what each step is found again: an order, a stop loss, or the leverage of a contract. */
@@ -26,6 +42,10 @@ export function tracesOf(steps: readonly SentStep[], now: LevelsByContract): rea
   return steps.map(({ held, outgoing }) => {
     const { contract, open, side } = held;
     const contractId = contract.record.id;
+    if (outgoing.kind === 'reduceLeverage' && open.mergeSplitMode === 'separate') {
+      const { id: positionId, symbol } = open;
+      return traceOf(findOwnLeverage({ positionId, symbol, level: outgoing.to }));
+    }
     if (outgoing.kind === 'reduceLeverage') {
       const { long, short } = levelsWith(held, outgoing.to, after) ?? { long: 0, short: 0 };
       return traceOf(editLeverage(contract, long, short).action.find);

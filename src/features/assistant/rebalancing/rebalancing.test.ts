@@ -1,11 +1,12 @@
-import { beforeAll, describe, expect, test } from 'vitest';
-import type { Contract, FuturesPosition } from '@/data/futures/account';
+import { beforeAll, describe, expect, test, vi } from 'vitest';
+import { type Contract, type FuturesPosition, positionList } from '@/data/futures/account';
 import type { FuturesTriggerOrder } from '@/data/futures/orders';
 import { Decimal } from '@/lib/decimal';
 import { initKvStore } from '@/platform/storage';
 import { failuresIn, readAnswer } from './outcome';
 import { type Checked, findHeld, type Outgoing, prepareStep } from './outgoing';
 import { planOfKind, readRebalancingPlan } from './RebalancingPlan';
+import { seenSteps, tracesOf } from './rebalancing.lookUp';
 import { rebalancingBody, type SentStep } from './request';
 import { writtenRiskTexts } from './riskTexts';
 
@@ -164,17 +165,25 @@ describe('what leaves', () => {
     expect(edits).toMatchObject([{ levelEdit }, { levelEdit }]);
   });
 
-  test('two separate positions of one side take a leverage each', () => {
+  test('two separate positions of one side take a leverage each, and are looked up so', async () => {
     const sent = ([id, target_leverage]: readonly [number, number]) => {
       const open = { ...OPEN, id: String(id), mergeSplitMode: 'separate' } as const;
       const step = { type: 'REDUCE_LEVERAGE', target_leverage };
       return prepare(step, { open, position: { positionId: id } }).sent;
     };
-    const body = rebalancingBody([...sent([88, 5]), ...sent([89, 8])], LEVELS);
+    const steps = [...sent([88, 5]), ...sent([89, 8])];
+    const body = rebalancingBody(steps, LEVELS);
     expect(body.contracts[0]?.positions.flatMap(({ steps }) => steps)).toMatchObject([
       { levelEdit: { positionId: '88', nowLevel: '5' } },
       { levelEdit: { positionId: '89', nowLevel: '8' } },
     ]);
+    const now = [
+      { ...OPEN, id: '88', leverageLevel: 5 },
+      { ...OPEN, id: '89', leverageLevel: 20 },
+    ];
+    vi.spyOn(positionList, 'loadOrThrow').mockResolvedValue(now);
+    const time = { start: new Date(0), end: new Date() };
+    expect(await seenSteps(tracesOf(steps, LEVELS), time)).toEqual([true, false]);
   });
 });
 
