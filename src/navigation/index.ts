@@ -1,5 +1,10 @@
 export { checkFuturesAccountOpen } from './checkFuturesAccountOpen';
-export { introduceAfter, introduceInTurn, showInTurn } from './interruptions';
+export {
+  introduceAfter,
+  introduceInTurn,
+  showInTurn,
+  untilNobodyTypes,
+} from './interruptions';
 export { dispatchDeepLink } from './links/dispatchDeepLink';
 export {
   activityPageUrl,

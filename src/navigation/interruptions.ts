@@ -19,17 +19,37 @@ function watchInterruptions(listener: () => void): () => void {
   };
 }
 
+const QUIET_MS = 1000;
+let typedAt = -QUIET_MS;
+globalThis.addEventListener?.(
+  'input',
+  () => {
+    typedAt = performance.now();
+  },
+  { capture: true, passive: true },
+);
+
+/** A dialog that opens by itself takes the keyboard, and what is typed just then. */
+export async function untilNobodyTypes(): Promise<void> {
+  const rest = typedAt + QUIET_MS - performance.now();
+  if (rest <= 0) return;
+  await new Promise((resolve) => setTimeout(resolve, rest));
+  return untilNobodyTypes();
+}
+
 let last: Promise<unknown> = Promise.resolve();
 
-function undisturbed(): Promise<void> {
-  if (mayInterrupt()) return Promise.resolve();
-  return new Promise((resolve) => {
+async function undisturbed(): Promise<void> {
+  await untilNobodyTypes();
+  if (mayInterrupt()) return;
+  await new Promise<void>((resolve) => {
     const stop = watchInterruptions(() => {
       if (!mayInterrupt()) return;
       stop();
       resolve();
     });
   });
+  return undisturbed();
 }
 
 /**

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import {
@@ -94,6 +94,24 @@ test('what pops up by itself waits for its turn and for the user', async () => {
   history.back();
   await last;
   await vi.waitFor(() => expect(mayInterrupt()).toBe(true));
+});
+
+test('what pops up by itself takes no keyboard from who types', async () => {
+  const field = document.createElement('input');
+  document.body.append(field);
+  onTestFinished(() => field.remove());
+  let isShown = false;
+  const type = () => field.dispatchEvent(new InputEvent('input', { bubbles: true }));
+  type();
+  const next = showInTurn(async () => {
+    isShown = true;
+  });
+  for (let keys = 0; keys < 4; keys++) {
+    await new Promise((resolve) => setTimeout(resolve, 400));
+    expect(isShown).toBe(false);
+    type();
+  }
+  await next;
 });
 
 test.each([

@@ -1,4 +1,4 @@
-import { showInTurn } from '@/navigation';
+import { showInTurn, untilNobodyTypes } from '@/navigation';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
@@ -19,12 +19,14 @@ async function pointToRecords(
   message: string,
   { found = [], isAbove = false }: Place = {},
 ) {
+  const { uid, ended } = currentSession();
+  await untilNobodyTypes();
   const wantsRecords = await confirm({
     title: title(),
     message,
     // Whoever is led to another page meanwhile reads it there.
-    aboveAllPages: isAbove || currentSession().uid === null,
-    goesWith: currentSession().ended,
+    aboveAllPages: isAbove || uid === null,
+    goesWith: ended,
     confirmText: l10nTranslate(openRecords ? 'sending_records' : 'sending_iKnow'),
     ...(openRecords && { cancelText: l10nTranslate('sending_later') }),
   });

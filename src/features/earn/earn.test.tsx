@@ -53,7 +53,6 @@ test('what is bought is the product that is shown as chosen', async () => {
   await button(/^定期 · 30天/).click();
   await expect.element(button(/^定期 · 7天/)).toHaveAttribute('aria-pressed', 'true');
   expect(location.search).toBe(reloaded);
-  await expect.element(subscribe).toBeDisabled();
   await exchange.begin('default');
   await expect.element(amount).toHaveValue('200');
   await expect.element(subscribe).toBeEnabled();

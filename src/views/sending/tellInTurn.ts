@@ -1,12 +1,13 @@
-import { showInTurn } from '@/navigation';
+import { showInTurn, untilNobodyTypes } from '@/navigation';
 import { currentSession } from '@/session';
 
 /**
  * For a dialog that says what came of a request. Who still waits for that sees it at once, also on a page
- * over which nothing else may pop up; who has gone on, in its turn. If somebody else has signed in by then,
- * he never sees it.
+ * over which nothing else may pop up, unless he types; who has gone on, in its turn. If somebody else has
+ * signed in by then, he never sees it.
  */
 export async function tellInTurn(show: () => Promise<unknown>, { isHere = false } = {}) {
   const { ended } = currentSession();
-  await (isHere ? show() : showInTurn(async () => ended?.aborted || show()));
+  const showToUser = async () => ended?.aborted || show();
+  await (isHere ? untilNobodyTypes().then(showToUser) : showInTurn(showToUser));
 }
