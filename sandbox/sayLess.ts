@@ -41,7 +41,7 @@ const MEANINGFUL: readonly (readonly [where: RegExp, names: readonly string[]])[
   [/scan.qrcode/, ['operationType', 'free']],
   [/withdraw|deposit/, ['status']],
   [/public_info/, ['depositOpen', 'withdrawOpen', 'price', 'volume']],
-  [/^\/?follow/, ['leaderApplyStatus', 'updateApplyStatus', 'minBalance']],
+  [/^\/?follow/, ['leaderApplyStatus', 'updateApplyStatus', 'minBalance', 'totalBalanceUsdt']],
   [/^\/?follow/, ['enableFollowers', 'enableAum', 'enablePositionSize', 'enableContractOrder']],
   [/follow.*leader.*history/, ['status']],
   [/history_trigger/, ['isBatch', 'trailCallbackType']],

@@ -61,6 +61,12 @@ test('a waiting operation is read with its amounts as decimal texts', async () =
   expect(data).toMatchObject({ operationType: 0, uid: '10000001', amount: '25.5', free: '0' });
 });
 
+test('a browser that isn’t named can’t be signed in', async () => {
+  const path = '/spot/api/app/get_ip_by_qrcode';
+  await answerWith([{ path, code: '0', data: { ipAddress: '203.0.113.7' } }]);
+  expect(await requestLoginDevice('web-login-0001')).toMatchObject({ code: '-1', data: null });
+});
+
 test('a payment to a phone number that comes as a number is read', async () => {
   const path = '/customer/api/user/scan/qrcode';
   const data = { operationType: 0, amount: '1', paymentAccount: 13800138000, symbol: 'USDT' };

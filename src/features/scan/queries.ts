@@ -72,10 +72,8 @@ interface LoginDeviceInfo {
   readonly equipment: string;
 }
 
-const readDevice: Reader<LoginDeviceInfo> = record({
-  ipAddress: optional(textForm, '--'),
-  equipment: optional(textForm, '--'),
-});
+/** Nobody lets in what isn't named: without both there is no question to ask. */
+const readDevice: Reader<LoginDeviceInfo> = record({ ipAddress: textForm, equipment: textForm });
 
 /** A text that can't be a sign-in code is refused here and sent nowhere. */
 export async function requestLoginDevice(qrcodeId: string): Promise<ApiResult<LoginDeviceInfo>> {

@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
-import { amountText, decimalText, flagOrFalse, record, textOrEmpty } from '@/lib/read';
+import { decimalText, flagOrFalse, record, textOrEmpty } from '@/lib/read';
 import { dataOrThrow, get } from '@/net/http';
 import { copyingKey } from '../recordPages';
 
@@ -14,7 +14,7 @@ export const askCanApply = () => get('/follow/leader/check-can-apply', { read: r
 
 const readAssetCheck = record({
   /** Of all accounts together, in USDT. */
-  totalBalanceUsdt: amountText,
+  totalBalanceUsdt: decimalText,
   minBalance: decimalText,
 });
 
