@@ -13,7 +13,7 @@ export const CAMPAIGNS: readonly Campaign[] = [
   {
     id: 61,
     title: { en: 'Invite friends, share fees', zh: '邀请好友 共享返佣' },
-    text: { en: 'Up to 40% of their trading fees', zh: '最高享 40% 手续费返佣' },
+    text: { en: 'Up to 30% of their trading fees', zh: '最高享 30% 手续费返佣' },
     target: 'tembix://invite',
     colours: ['#0fa3b8', '#3a5bd9'],
     drawing:

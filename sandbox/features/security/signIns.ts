@@ -23,8 +23,8 @@ export function noteSignIn(exchange: Exchange, account: Account, headers: Call['
   const platform = String(headers.platform ?? 'web');
   known.all = [{ ...HERE, platform, time: exchange.now() }, ...known.all];
   writeTo(exchange, account, 'system', {
-    en: `<p>Your account was signed in to on ${platform} (${HERE.ip}). If that wasn't you, <a href="tembix://safe_set">change your password</a> at once.</p>`,
-    zh: `<p>您的账号已在 ${platform}（${HERE.ip}）登录。如非本人操作，请立即<a href="tembix://safe_set">修改密码</a>。</p>`,
+    en: `<p>Signed in on ${platform} (${HERE.ip}). Not you? <a href="tembix://safe_set">Change your password</a></p>`,
+    zh: `<p>您的账号已在 ${platform}（${HERE.ip}）登录。非本人操作？<a href="tembix://safe_set">修改密码</a></p>`,
   });
 }
 

@@ -57,7 +57,7 @@ export function TabBar({
       <Tabs.List
         ref={list}
         data-kind={kind}
-        className={`tab-bar ${trailing ? 'tab-bar-fading' : ''} ${SIZES[size]} ${fill ? '[--tab-gap:0px] [&>.tab]:px-1.5' : ''} ${className}`}
+        className={`tab-bar ${trailing ? 'fading-end' : ''} ${SIZES[size]} ${fill ? '[--tab-gap:0px] [&>.tab]:px-1.5' : ''} ${className}`}
       >
         {tabs.map((tab, place) => (
           <Tabs.Tab

@@ -4,7 +4,7 @@ import { directionOf } from '@/lib/text/directionOf';
 import { push } from '@/navigation';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 
-/** For lists that draw what is in view. */
+/** With a title of one line, for lists that draw what is in view. */
 export const NOTICE_ROW_HEIGHT = 76;
 
 export const noticeTime = ({ mtime }: Notice): string => formatMilliseconds(mtime);
@@ -13,7 +13,7 @@ export const noticeTime = ({ mtime }: Notice): string => formatMilliseconds(mtim
 export const NoticeRow = ({ notice }: { readonly notice: Notice }) => (
   <PressableSurface
     onClick={() => push('/noticeDetailsScreen', { notice })}
-    className="-outline-offset-2 flex h-19 w-full flex-col justify-center gap-1.5 px-4 text-start"
+    className="-outline-offset-2 flex w-full flex-col gap-1.5 px-4 py-4 text-start"
   >
     <span className="line-clamp-2 font-medium text-14">
       <bdi dir={directionOf(notice.title)}>{notice.title}</bdi>

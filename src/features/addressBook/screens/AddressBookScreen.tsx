@@ -63,6 +63,7 @@ export function AddressBookScreen({ initialIndex = 0 }: { initialIndex?: number 
                 kind="tonal"
                 size="extraSmall"
                 fit="loose"
+                className="me-2"
                 label={t('assets_done')}
                 onClick={() => marks.edit(false)}
               />

@@ -60,7 +60,11 @@ export function CopyPage({ uid, parts, isRunning, footer }: CopyPageProps) {
     >
       <PullToRefresh onRefresh={useReloadShown()}>
         <div className="px-4">
-          {hasEnded && <TipsBar>{t('trade_copyHasEnded')}</TipsBar>}
+          {hasEnded && (
+            <div className="pt-3">
+              <TipsBar>{t('trade_copyHasEnded')}</TipsBar>
+            </div>
+          )}
           <LeaderHead uid={uid} isCopied={isRunning} onEnded={() => close(true)} />
           <CopyEarnings of={isRunning ? copyResult(uid) : endedResult(uid)} />
         </div>

@@ -75,6 +75,7 @@ export function DepositScreen({ coin = '', network = null, initialType }: Deposi
                 kind="tonal"
                 size="extraSmall"
                 fit="loose"
+                className="me-2"
                 label={t('assets_transfer')}
                 onClick={() =>
                   push('/dwWithdrawScreen', {

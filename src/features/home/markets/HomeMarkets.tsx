@@ -84,7 +84,7 @@ function MarketPage({ tab }: { readonly tab: MarketTab }) {
           tabs={tabLabels(tab.children)}
           value={String(child.id)}
           onChange={(id) => setChosen(Number(id))}
-          className="px-4"
+          className="px-4 pt-2"
         />
       )}
       <HomeMarketList key={child?.id} list={homeListOf(tab, child)} />

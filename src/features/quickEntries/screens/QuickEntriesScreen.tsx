@@ -62,7 +62,7 @@ function ChosenEntries({ entries }: { readonly entries: readonly QuickEntry[] })
     <section className="px-4">
       <h1 className="py-3 font-semibold text-16">{t('home_quickEntry')}</h1>
       <div className="flex h-14 items-center gap-2 rounded-xl border ps-1 pe-3">
-        <div className="flex min-w-0 flex-1 overflow-x-auto [scrollbar-width:none]">
+        <div className="fading-end flex min-w-0 flex-1 overflow-x-auto [scrollbar-width:none]">
           {entries.map((entry) => (
             <PressableSurface
               key={entry.id}

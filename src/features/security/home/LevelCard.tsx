@@ -19,7 +19,7 @@ export function LevelCard() {
   const t = useText();
   const { icon, text, look, steps } = LEVELS[securityLevelOf(useProtection())];
   return (
-    <section className="mt-5 flex items-center justify-between gap-3 px-1">
+    <section className="mt-5 flex items-center justify-between gap-3">
       <h2 className="font-medium text-14">{t('mine_secureLevel')}</h2>
       <p className={`flex items-center gap-2 font-medium text-14 ${look}`}>
         <span aria-hidden="true" className="flex gap-1">

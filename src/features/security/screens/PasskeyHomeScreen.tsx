@@ -76,7 +76,11 @@ export function PasskeyHomeScreen({ needToVerify, reason }: PasskeyHomeScreenPro
         )
       }
     >
-      {reason && <TipsBar>{reason}</TipsBar>}
+      {reason && (
+        <div className="pt-3">
+          <TipsBar>{reason}</TipsBar>
+        </div>
+      )}
       {canAdd === false && (
         <div className="pt-3">
           <TipsBar>{t('mine_passkeyDeviceNotSupported')}</TipsBar>

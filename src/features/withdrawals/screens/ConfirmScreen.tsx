@@ -186,7 +186,7 @@ export function ConfirmScreen({ withdrawal }: ConfirmScreenProps) {
         )
       }
     >
-      <div className="flex flex-col gap-4 pb-2">
+      <div className="flex flex-col gap-4 pt-3 pb-2">
         <TipsBar>
           {t(isToAddress ? 'assets_dwAddressWarning' : 'assets_qrcodeWithdrawWarnings')}
         </TipsBar>

@@ -128,7 +128,7 @@ export function ResultScreen(page: ResultScreenProps) {
             {isToAddress ? <SentToAddress record={record} /> : <SentToUser record={record} />}
           </Card>
           {canBeCancelled(record.status) && orderId && (
-            <div className="mt-3 flex items-center justify-between gap-3 px-1">
+            <div className="mt-3 flex items-center justify-between gap-3">
               <span className="text-14">{t('assets_cancelWithdraw')}</span>
               <Button
                 kind="tonal"

@@ -38,8 +38,8 @@ export function LeaderSortBar({ value, onChange }: LeaderSortBarProps) {
     onChange({ ...value, orders: { ...orders, [sort]: turned } });
   };
   return (
-    <div className="flex items-center gap-3 px-4 py-1.5">
-      <div className="-my-1.5 flex min-w-0 flex-1 gap-2 overflow-x-auto py-1.5 [scrollbar-width:none]">
+    <div className="flex items-center gap-3 px-4 py-3">
+      <div className="fading-end -my-1.5 flex min-w-0 flex-1 gap-2 overflow-x-auto py-1.5 [scrollbar-width:none]">
         {LEADER_SORTS.map((sort) => {
           const isBestFirst = orders[sort] === 'DESC';
           return (

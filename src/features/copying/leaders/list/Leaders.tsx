@@ -42,9 +42,9 @@ export function Leaders() {
       <PagedItems
         {...list}
         rowHeight={170}
-        loading={<CardListSkeleton />}
+        loading={<CardListSkeleton className="px-4 pb-3" />}
         renderItem={(leader) => (
-          <div className="px-4 pt-3">
+          <div className="px-4 pb-3">
             <LeaderRow leader={leader} period={period} />
           </div>
         )}
