@@ -33,6 +33,8 @@ export function OverviewPage() {
 
 function Content() {
   const totals = useAccountTotals();
+  // Asked for along with the sum: what fails together is told together.
+  const spot = useSpotBalances();
   const { data, errorUpdateCount } = totals;
   if (!data && errorUpdateCount === 0) return <OverviewSkeleton />;
   // What can't be had or read isn't nothing.
@@ -40,11 +42,16 @@ function Content() {
     data !== undefined &&
     tryParseDecimal(data.totalbalanceUsdt)?.isZero() === true &&
     !ACCOUNT_KINDS.some((account) => holdsMoney(account, data));
-  return hasNothing ? <EmptyOverview totals={data} /> : <Overview totals={totals} />;
+  return hasNothing ? <EmptyOverview totals={data} /> : <Overview totals={totals} spot={spot} />;
+}
+
+interface OverviewProps {
+  readonly totals: ReturnType<typeof useAccountTotals>;
+  readonly spot: ReturnType<typeof useSpotBalances>;
 }
 
 /** Its parts are loaded apart from each other: where one is missing, the others can be used. */
-function Overview({ totals }: { readonly totals: ReturnType<typeof useAccountTotals> }) {
+function Overview({ totals, spot }: OverviewProps) {
   const t = useText();
   const { deposit, withdraw, transferTo } = useAccountActions();
   return (
@@ -76,12 +83,32 @@ function Overview({ totals }: { readonly totals: ReturnType<typeof useAccountTot
           },
         ]}
       />
-      <LoadState compact of={totals}>
-        {(known) => <AccountShares totals={known} />}
-      </LoadState>
-      <LoadState compact of={useSpotBalances()} loading={<CoinCardsSkeleton />}>
-        {(account) => <CoinCards account={account} />}
-      </LoadState>
+      {totals.data || spot.data ? (
+        <>
+          <LoadState compact of={totals}>
+            {(known) => <AccountShares totals={known} />}
+          </LoadState>
+          <LoadState compact of={spot} loading={<CoinCardsSkeleton />}>
+            {(account) => <CoinCards account={account} />}
+          </LoadState>
+        </>
+      ) : (
+        <NothingCame totals={totals} spot={spot} />
+      )}
     </>
+  );
+}
+
+/** One message, and one more try, for both. */
+function NothingCame({ totals, spot }: OverviewProps) {
+  const both = {
+    data: undefined,
+    error: totals.error && spot.error,
+    refetch: () => Promise.all([totals.refetch(), spot.refetch()]),
+  };
+  return (
+    <LoadState of={both} loading={<CoinCardsSkeleton />}>
+      {() => null}
+    </LoadState>
   );
 }

@@ -49,6 +49,20 @@ test('where the sum of all accounts is missing, the rest can be used, and nobody
   await expect.element(page.getByRole('heading', { name: '资产分布' })).toBeVisible();
 });
 
+test('where neither the sum nor the coins come, one message and one button stand for both', async () => {
+  const mend = fail('account_balance');
+  await open();
+  const again = page.getByRole('button', { name: '重新加载' });
+  await expect.element(again).toBeVisible();
+  expect(again.elements()).toHaveLength(1);
+  await expect.element(page.getByRole('button', { name: '充币' })).toBeVisible();
+
+  mend();
+  await again.click();
+  await expect.element(page.getByRole('heading', { name: '资产分布' })).toBeVisible();
+  await expect.element(page.getByText('12,500.50', { exact: true })).toBeVisible();
+});
+
 test('money counts where it lies, also while nobody knows which accounts the user has', async () => {
   await exchange.begin('earn');
   await post('/spot/api/contract/co_transfer', {
