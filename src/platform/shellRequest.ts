@@ -119,7 +119,8 @@ const TOO_LATE_MS = 15_000;
  * take theirs.
  */
 function latestOf({ headers }: Request, body: BodyInit | null) {
-  const asked = Number(headers.get('timestamp'));
+  // Of two changes in a row it can lie ahead, and by far once the phone's clock has been set back.
+  const asked = Math.min(Number(headers.get('timestamp')), Date.now());
   return asked > 0 && !(body instanceof FormData) && { leavesBefore: asked + TOO_LATE_MS };
 }
 

@@ -98,8 +98,12 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
 
     private OkHttpClient clientFor(JSONObject said) throws JSONException {
         OkHttpClient.Builder own = client.newBuilder().followRedirects(said.getBoolean("followsRedirects"));
-        if (said.getBoolean("isFresh")) own.connectionPool(new ConnectionPool(0, 1, TimeUnit.SECONDS));
-        if (said.has("leavesBefore")) own.addNetworkInterceptor(leavingBefore(said.getLong("leavesBefore")));
+        boolean isInTime = said.has("leavesBefore");
+        boolean isUpload = !isInTime && said.has("body");
+        if (said.getBoolean("isFresh") || isUpload) own.connectionPool(new ConnectionPool(0, 1, TimeUnit.SECONDS));
+        // Photos fill a slow line: a ping would wait behind them, and be missed.
+        if (isUpload) own.pingInterval(0, TimeUnit.SECONDS);
+        if (isInTime) own.addNetworkInterceptor(leavingBefore(said.getLong("leavesBefore")));
         return own.build();
     }
 
