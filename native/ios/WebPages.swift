@@ -30,8 +30,8 @@ class WebPages {
         let done = DispatchSemaphore(value: 0)
         DispatchQueue.main.async {
             let store = WKWebsiteDataStore.default()
-            var types = WKWebsiteDataStore.allWebsiteDataTypes()
-            if keepsCookies { types.remove(WKWebsiteDataTypeCookies) }
+            let kept: Set<String> = keepsCookies ? [WKWebsiteDataTypeCookies] : []
+            let types = WKWebsiteDataStore.allWebsiteDataTypes().subtracting(kept)
             store.fetchDataRecords(ofTypes: types) { records in
                 // There is one for a domain and all hosts below it.
                 let own = records.filter { ".\(host)".hasSuffix(".\($0.displayName)") }
