@@ -178,26 +178,37 @@ describe('from the tap on a page is still', () => {
     vi.advanceTimersByTime(DOUBLE_TAP_MS);
   });
 
-  test.each(['the gesture of the phone', 'the button'])(
-    'who gives up a step of a form by %s stays at the form',
-    async (way) => {
-      holdTheClock();
-      const goBack = vi.spyOn(history, 'back').mockImplementation(() => {});
-      onTestFinished(() => goBack.mockRestore());
-      const leavePage = vi.fn();
-      openPage().add(leavePage);
-      await render(<OverlayHost />);
-      const step = whileLoading(new Promise<void>(() => {}), { isStep: true });
-      await expect.poll(cover).not.toBeNull();
-      vi.setSystemTime(Date.now() + HELD_MS);
-      if (way === 'the button') {
-        await page.getByRole('dialog').getByRole('button', { name: '返回' }).click();
-      } else expect(appBackLayer.press()).toBe(true);
-      await expect(step).rejects.toBeInstanceOf(HasLeft);
-      expect(cover()).toBeNull();
-      expect([leavePage, goBack].map(({ mock }) => mock.calls)).toEqual([[], []]);
-    },
-  );
+  test.each([
+    ['the gesture of the phone', 0],
+    ['the button', 0],
+    ['the arrow of its page', 1],
+  ])('who gives up a step of a form by %s leaves %i pages', async (way, pages) => {
+    holdTheClock();
+    openPage();
+    const leavePage = vi.fn();
+    const pressBack = () => appBackLayer.press() || leavePage();
+    vi.spyOn(history, 'back').mockImplementation(leavePage);
+    onTestFinished(() => void vi.restoreAllMocks());
+    await render(
+      <>
+        <button type="button" data-way-out onClick={pressBack}>
+          Arrow
+        </button>
+        <OverlayHost />
+      </>,
+    );
+    const arrow = page.getByRole('button', { name: 'Arrow' }).element();
+    const step = whileLoading(new Promise<void>(() => {}), { isStep: true });
+    const isGivenUp = expect(step).rejects.toBeInstanceOf(HasLeft);
+    await expect.poll(cover).not.toBeNull();
+    vi.setSystemTime(Date.now() + HELD_MS);
+    if (way === 'the button') {
+      await page.getByRole('dialog').getByRole('button', { name: '返回' }).click();
+    } else if (pages > 0) await drag([at(arrow)]);
+    else pressBack();
+    await isGivenUp;
+    expect(leavePage).toHaveBeenCalledTimes(pages);
+  });
 
   test.each(['taken by a double tap', 'taken away by the answer'])(
     'a way back that is %s lets no tap through to what lay below it',

@@ -5,7 +5,7 @@ import { lazyExtra } from '../lazyExtra';
 import { PASSED_ON } from '../overlays/BackLayer';
 import { coverPlaceOf } from '../overlays/coverLastTap';
 import { useBackHandler } from '../overlays/useBackHandler';
-import type { Hold } from './holds';
+import { type Hold, holdsOnTop } from './holds';
 import { HELD_MS, leaveHeld } from './leaveHeld';
 import { passTapOn, wayOutAt } from './tapsOnCover';
 import { useHoldsOnTop } from './useHoldsOnTop';
@@ -47,8 +47,12 @@ function Cover({ held }: { readonly held: readonly Hold[] }) {
     if (mayLeave) leaveHeld();
     return mayLeave;
   };
-  const isStep = held.some((hold) => hold.isStep);
-  useBackHandler(true, () => (leave() && !isStep ? PASSED_ON : undefined));
+  /** Answers whether the page goes back, too. Its own arrow comes by here when it has let go already. */
+  const goStepBack = (): boolean => {
+    const isStep = holdsOnTop().some((hold) => hold.isStep);
+    return leave() && !isStep;
+  };
+  useBackHandler(true, () => (goStepBack() ? PASSED_ON : undefined));
   useLayoutEffect(() => {
     const element = dialog.current;
     element?.showModal();
@@ -65,7 +69,7 @@ function Cover({ held }: { readonly held: readonly Hold[] }) {
   /** Browsers give their back gesture, and Escape, to the dialog: once it lets go, the page has them. */
   const goBack = () => {
     const isOnFirstPage = held.some((hold) => hold.isOnFirstPage);
-    if (leave() && !isOnFirstPage && !isStep) history.back();
+    if (goStepBack() && !isOnFirstPage) history.back();
   };
   return (
     <dialog
