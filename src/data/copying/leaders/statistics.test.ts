@@ -1,5 +1,10 @@
-import { expect, test } from 'vitest';
-import { withBeginning } from './statistics';
+import { QueryClient } from '@tanstack/react-query';
+import { expect, test, vi } from 'vitest';
+import { connectTo } from '@/net/http/testing/connectTo';
+import { signInTo } from '@/session/testing/signInTo';
+import { readForcedAnswers } from '../../../../sandbox/http/readForcedAnswers';
+import { startTestExchange } from '../../../../sandbox/testing';
+import { profitCurve, withBeginning } from './statistics';
 
 const today = new Date('2025-03-01T05:00:00Z');
 const day = (date: string, value = '5') => ({ date, value });
@@ -10,4 +15,16 @@ test.each([
   ['more', [day('2025-01-01'), day('2025-01-02')], [day('2025-01-01'), day('2025-01-02')]],
 ])('a curve has a beginning: %s', (_, days, expected) => {
   expect(withBeginning(days, today)).toEqual(expected);
+});
+
+test.each([null, {}, { profitAmount: null }])('a curve of %j is a line at 0', async (data) => {
+  for (const method of ['debug', 'warn'] as const) vi.spyOn(console, method).mockReturnValue();
+  const server = await startTestExchange();
+  await connectTo(server);
+  await signInTo(server);
+  const path = '/follow/statistics/leader/profit/amount';
+  server.exchange().conditions.forced = readForcedAnswers([{ path, code: '0', data }]);
+  const days = await new QueryClient().fetchQuery(profitCurve('7', 7));
+  expect(days.map(({ value }) => value)).toEqual(['0', '0']);
+  await server.close();
 });

@@ -5,7 +5,7 @@ import { resetKvStore } from '@/platform/storage';
 import { type MarketTab, readTabs } from './MarketTab';
 import { withRussianTitles } from './queries';
 import { rankTabItems } from './rankTabItems';
-import { homeListOf, tabListOf } from './TabList';
+import { homeListOf, isWatchlist, tabListOf } from './TabList';
 import { readTradfiBanner } from './TradfiBanner';
 import {
   favouriteItems,
@@ -54,6 +54,14 @@ test('tabs are read as they are filled in, and take what they leave open from ab
     ruleType: 'GAINERS',
     showCount: 0,
   });
+});
+
+test('what lies below the favourites are favourites on the home page, whatever it says of itself', () => {
+  const above = { ...crypto, dataType: 'WATCHLIST', ruleType: '' };
+  const below = { ...crypto, dataType: 'RULE' };
+  expect(isWatchlist(homeListOf(above, below))).toBe(true);
+  expect(isWatchlist(tabListOf(above, below))).toBe(false);
+  expect(isWatchlist(homeListOf(crypto, below))).toBe(false);
 });
 
 test('Russian readers get Russian titles', () => {

@@ -1,9 +1,10 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, use } from 'react';
 import { type MarketList, type MarketType, reloadSymbols } from '@/data/markets';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
 import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
+import { OffersTrading } from '../picker/OffersTrading';
 import { MarketRow, marketRowSize } from '../rows/MarketRow';
 import { SortHeader } from './SortHeader';
 
@@ -29,6 +30,7 @@ export function SymbolList({
   above,
 }: SymbolListProps) {
   const { status, symbols } = list;
+  const trades = use(OffersTrading);
   return (
     <PullToRefresh onRefresh={onRefresh}>
       {above}
@@ -43,7 +45,13 @@ export function SymbolList({
             {...marketRowSize}
             movesRows
             renderItem={(symbol) => (
-              <MarketRow compact market={market} symbol={symbol} onClick={() => onChoose(symbol)} />
+              <MarketRow
+                compact
+                trades={trades}
+                market={market}
+                symbol={symbol}
+                onClick={() => onChoose(symbol)}
+              />
             )}
           />
         )}

@@ -1,10 +1,10 @@
-import { useState } from 'react';
+import { use, useState } from 'react';
 import { browseHistory, groupByDay, type MarketType, useSymbolTable } from '@/data/markets';
 import { l10nTranslate, useText } from '@/texts';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
-import { OffersTrading } from '../quickMenu/OffersTrading';
 import { MarketRow } from '../rows/MarketRow';
+import { OffersTrading } from './OffersTrading';
 import type { SymbolPick } from './SymbolPick';
 
 /** The symbols of these markets that the user went to last. */
@@ -27,6 +27,7 @@ interface BrowseHistoryProps {
 /** By the days on which the user was there. What the exchange has delisted since leads nowhere. */
 function BrowseHistory({ markets, onChoose }: BrowseHistoryProps) {
   const t = useText();
+  const trades = use(OffersTrading);
   const [history] = useState(browseHistory);
   const tables = {
     spot: useSymbolTable('spot', (table) => table),
@@ -50,6 +51,7 @@ function BrowseHistory({ markets, onChoose }: BrowseHistoryProps) {
         <MarketRow
           key={`${market} ${symbol} ${quote} ${tag}`}
           compact
+          trades={trades}
           market={market}
           symbol={symbol}
           onClick={() => onChoose({ market, symbol, quote, tag })}

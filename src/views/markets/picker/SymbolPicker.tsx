@@ -18,8 +18,8 @@ import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { SymbolList } from '../lists/SymbolList';
-import { OffersTrading } from '../quickMenu/OffersTrading';
 import { chooseFromHistory } from './BrowseHistory';
+import { OffersTrading } from './OffersTrading';
 import { QuoteLists } from './QuoteLists';
 import { FAVOURITES_TAG, type SymbolPick } from './SymbolPick';
 

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { page } from 'vitest/browser';
+import { type Locator, page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { browseHistory, recordBrowse, reloadSymbols } from '@/data/markets';
 import { startFavourites } from '@/data/markets/favourites';
@@ -56,3 +56,25 @@ test('a symbol from the history ends the whole choice, a delisted one isn’t of
   await expect.element(page.getByRole('dialog')).not.toBeInTheDocument();
   expect(browseHistory().map(({ symbol }) => symbol)).toEqual(['SOLUSDT', 'GONEUSDT']);
 });
+
+test.each([true, false])(
+  'the menu of a row, in the history too, leads to the trade page where that is offered: %s',
+  async (offersTrading) => {
+    recordBrowse({ symbolType: 'spot', symbol: 'SOLUSDT', quote: 'USDT', tag: '' });
+    void chooseSymbol({ market: 'spot', symbol: 'BTCUSDT', offersTrading });
+    const openMenu = async (row: Locator) => {
+      await expect.element(row).toBeVisible();
+      // A finger that stays, also on a list that moves.
+      row.element().dispatchEvent(new PointerEvent('pointerdown', { bubbles: true }));
+      const menu = page.getByRole('dialog').last();
+      await expect.element(menu.getByText('分享价格')).toBeVisible();
+      expect(menu.getByText('现货交易').elements()).toHaveLength(offersTrading ? 1 : 0);
+      await userEvent.keyboard('{Escape}');
+    };
+    await openMenu(button(/^ETH/).first());
+    await button('浏览记录').click();
+    await openMenu(
+      page.getByRole('dialog', { name: '浏览记录' }).getByRole('button', { name: /^SOL/ }),
+    );
+  },
+);

@@ -2,7 +2,7 @@ import { type Listed, recordBrowse } from '@/data/markets';
 import { l10nTranslate } from '@/texts';
 import { loadOverlay } from '@/ui-kit/overlays/loadOverlay';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
-import { OffersTrading } from '../quickMenu/OffersTrading';
+import { OffersTrading } from './OffersTrading';
 import type { SymbolPick } from './SymbolPick';
 
 interface SymbolRequest extends Listed {

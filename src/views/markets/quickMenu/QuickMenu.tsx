@@ -20,17 +20,15 @@ const PANEL_HEIGHT = 170;
 
 interface QuickMenuProps {
   readonly look: MarketRowLook;
-  /** Leads to the trade page of the symbol, too. */
-  readonly canTrade: boolean;
   /** Where the row stands on the screen. */
   readonly place: DOMRect;
   readonly control: OverlayControl<void>;
 }
 
-export function QuickMenu({ look, canTrade, place, control: { close, ...modal } }: QuickMenuProps) {
+export function QuickMenu({ look, place, control: { close, ...modal } }: QuickMenuProps) {
   const t = useText();
   const hasSign = useChoice(rowLook) === 1;
-  const { market, symbol } = look;
+  const { market, symbol, compact: isChoice = false, trades = !isChoice } = look;
   const isAbove = place.bottom + PANEL_HEIGHT > innerHeight;
   const run = (action: () => unknown) => () => {
     close();
@@ -58,7 +56,8 @@ export function QuickMenu({ look, canTrade, place, control: { close, ...modal } 
             {useIsSignedIn() && (
               <GroupChoice market={market} symbol={symbol} onChosen={() => close()} />
             )}
-            {canTrade && (
+            {/* In most lists to choose from, a tap on the row leads there. */}
+            {trades && (
               <Entry icon={CandlestickChart} onClick={run(trade)}>
                 {t(isSpot ? 'market_personalSpotTrading' : 'market_personalContractTrading')}
               </Entry>

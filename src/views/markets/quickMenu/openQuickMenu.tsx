@@ -4,12 +4,12 @@ import { openOverlay } from '@/ui-kit/overlays/openOverlay';
 import type { MarketRowLook } from '../rows/MarketRowContent';
 
 /** Lifts a row out of its list, with what can be done about the symbol beside it. */
-export async function openQuickMenu(look: MarketRowLook, canTrade: boolean, row: Element) {
+export async function openQuickMenu(look: MarketRowLook, row: Element) {
   const place = row.getBoundingClientRect();
   tick();
   const parts = await loadOverlay(() => import('./QuickMenu'));
   if (!parts) return;
   await openOverlay<void>((control) => (
-    <parts.QuickMenu look={look} canTrade={canTrade} place={place} control={control} />
+    <parts.QuickMenu look={look} place={place} control={control} />
   ));
 }

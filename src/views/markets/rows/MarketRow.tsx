@@ -1,7 +1,6 @@
-import { use, useRef } from 'react';
+import { useRef } from 'react';
 import { useChoice } from '@/platform/storage';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import { OffersTrading } from '../quickMenu/OffersTrading';
 import { openQuickMenu } from '../quickMenu/openQuickMenu';
 import { MarketRowContent, type MarketRowLook } from './MarketRowContent';
 import { rowLook } from './rowLook';
@@ -17,12 +16,11 @@ interface MarketRowProps extends MarketRowLook {
 export function MarketRow({ onClick, ...look }: MarketRowProps) {
   const row = useRef<HTMLButtonElement>(null);
   const hasSign = useChoice(rowLook) === 1;
-  const canTrade = use(OffersTrading) || !look.compact;
   return (
     <PressableSurface
       ref={row}
       onClick={onClick}
-      onLongPress={() => row.current && openQuickMenu(look, canTrade, row.current)}
+      onLongPress={() => row.current && openQuickMenu(look, row.current)}
       className="-outline-offset-2 flex h-[60px] w-full items-center gap-2 px-4 text-start min-[360px]:gap-3"
     >
       <MarketRowContent {...look} hasSign={hasSign} />
