@@ -28,13 +28,3 @@ export function formatDate(
   if (Number.isNaN(date.getTime())) return '--';
   return pattern.replace(/yyyy|MM|dd|HH|mm|ss|TT/g, (field) => FIELDS[field]?.(date) ?? field);
 }
-
-const MILLISECONDS = /^\d{13}$/;
-
-/** For times in milliseconds that may be 0, or seconds: either would be one of 1970. */
-export const formatMilliseconds = (time: number | null, pattern?: string): string =>
-  formatDate(MILLISECONDS.test(String(time)) ? time : null, pattern);
-
-/** "2026/12/30 08:00:00": in futures, messages, questions to the support and around the account. */
-export const formatSlashedDate = (time: number | null | undefined) =>
-  formatDate(time, 'yyyy/MM/dd HH:mm:ss');

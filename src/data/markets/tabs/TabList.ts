@@ -27,10 +27,10 @@ export const tabListOf = (parent: MarketTab, child: MarketTab = parent): TabList
   emptyTip: child.emptyTip || parent.emptyTip,
 });
 
-export const isTradfiList = ({ fixedType }: TabList) => fixedType === 'TRADFI';
+export const isTradfiList = ({ fixedType }: Pick<TabList, 'fixedType'>) => fixedType === 'TRADFI';
 
 /** Shows the user's own favourites. */
-export const isWatchlist = (list: TabList) =>
+export const isWatchlist = (list: Pick<TabList, 'dataType' | 'fixedType'>) =>
   !isTradfiList(list) && [list.dataType, list.fixedType].includes('WATCHLIST');
 
 /**
@@ -39,7 +39,7 @@ export const isWatchlist = (list: TabList) =>
  */
 export const homeListOf = (parent: MarketTab, child?: MarketTab): TabList => ({
   ...tabListOf(parent, child),
-  ...(isWatchlist(tabListOf(parent)) && { dataType: 'WATCHLIST' }),
+  ...(isWatchlist(parent) && { dataType: 'WATCHLIST' }),
   page: 'home',
   showCount: 10,
 });
