@@ -1,5 +1,5 @@
 import { keyedDebounce } from '@/lib/keyedDebounce';
-import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
+import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { pushUnlessCurrent } from './navigate';
 import { ports } from './ports';
 

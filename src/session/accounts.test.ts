@@ -351,12 +351,12 @@ describe('signing out', () => {
 
   it('leaves whoever goes back before the exchange is asked signed in, and tells him', async () => {
     const app = await withBoth();
-    const { leaveHeld } = await import('@/ui-kit/LoadingOverlay/leaveHeld');
+    const { goBackFromHeld } = await import('@/ui-kit/LoadingOverlay/goBackFromHeld');
     let signedOut: Promise<void> | undefined;
     const release = await holdAnswers(1, () => {
       signedOut = app.startSignOut();
     });
-    leaveHeld();
+    goBackFromHeld();
     release();
     await signedOut;
     expect(app.shown.at(-1)).toBe('您仍处于登录状态');

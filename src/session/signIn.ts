@@ -8,8 +8,8 @@ import {
 } from '@/net/http';
 import { secureStore } from '@/platform/secureStorage';
 import { l10nTranslate } from '@/texts';
-import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
-import { HasLeft } from '@/ui-kit/LoadingOverlay/whileLoading';
+import { HasGone } from '@/ui-kit/LoadingOverlay/whileLoading';
+import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { accountFlow } from './accountFlow';
 import { accountToSave } from './accountToSave';
 import { cancelLeaving, cancelLeavingWhenAlive } from './leaving';
@@ -50,7 +50,7 @@ async function identify(candidate: Omit<RequestSession, 'sessionGeneration'>): P
   const { sessionGeneration } = session;
   const isHere = watchPlace();
   const result = await fetchUserInfo({ ...candidate, sessionGeneration });
-  if (!isHere()) throw new HasLeft();
+  if (!isHere()) throw new HasGone();
   return attempt === latestAttempt && isCurrent(session) ? result : loadError();
 }
 

@@ -13,7 +13,7 @@ import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { Icon } from '@/ui-kit/Icon';
 import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
-import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
+import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { beginLeaving, cancelLeaving } from './leaving';
 import { requestLogout, unbindDevice } from './queries';

@@ -25,7 +25,7 @@ import { initKvStore, openKeptAnswers } from '@/platform/storage';
 import { onSignedIn, startSession } from '@/session';
 import { initTexts } from '@/texts';
 import { keepFieldInView } from '@/ui-kit/Field/keepFieldInView';
-import { HasLeft } from '@/ui-kit/LoadingOverlay/whileLoading';
+import { HasGone } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { dropPageOverlays } from '@/ui-kit/overlays/openOverlay';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { initTheme } from '@/ui-kit/theme';
@@ -40,7 +40,7 @@ function logUncaughtErrors() {
   };
   addEventListener('error', (event) => write(event.error ?? event.message));
   addEventListener('unhandledrejection', (event) => {
-    if (event.reason instanceof HasLeft) event.preventDefault();
+    if (event.reason instanceof HasGone) event.preventDefault();
     else write(event.reason);
   });
 }

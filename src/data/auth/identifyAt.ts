@@ -3,8 +3,8 @@ import { type ApiResult, post, reasonOf, responseIsSuccess } from '@/net/http';
 import { errorText, log } from '@/platform/log';
 import { GoogleSignInError, signInWithGoogle } from '@/platform/outsideSignIn';
 import { l10nTranslate } from '@/texts';
-import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
-import { HasLeft, whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
+import { HasGone, whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
+import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { openTelegramSignIn, type TelegramUser } from './telegram';
 
@@ -52,7 +52,7 @@ async function askGoogle(): Promise<Answer | null> {
   // It takes as long as the user needs, in a window of its own.
   const isHere = watchPlace();
   const idToken = await signInWithGoogle().catch(explain);
-  if (!isHere()) throw new HasLeft();
+  if (!isHere()) throw new HasGone();
   return idToken ? whileLoading(signInWithGoogleToken(idToken)) : null;
 }
 

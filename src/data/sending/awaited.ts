@@ -2,9 +2,9 @@ import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { knownUnread } from './attempts';
+import { isUnderWay } from './lanes';
 import { lookUpAgain } from './lookUp';
 import { noteQuestion } from './reading';
-import { isUnderWay } from './turns';
 
 /** Says what a tap under these keys has to wait for. */
 export async function tellAwaited(keys: readonly string[]): Promise<void> {

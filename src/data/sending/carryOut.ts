@@ -9,17 +9,17 @@ import {
 } from '@/net/http';
 import { watchLeaving } from '@/net/networkMonitor';
 import { currentSession, isCurrent } from '@/session';
-import { HELD_MS } from '@/ui-kit/LoadingOverlay/leaveHeld';
+import { HELD_MS } from '@/ui-kit/LoadingOverlay/goBackFromHeld';
 import type { Action } from './Action';
 import { type Attempt, closeAttempt, keepOutcome } from './attempts';
+import type { Lane } from './lanes';
 import { SHORT_PATIENCE_MS } from './lookUp';
 import { type Outcome, outcomeOf } from './outcome';
 import { noteReading } from './reading';
 import { noteRepeat, tellForAll } from './repeats';
 import { resume } from './resume';
 import { lookNow, search } from './search';
-import { tellLater } from './tellLater';
-import type { Turn } from './turns';
+import { tellElsewhere } from './tellElsewhere';
 
 /**
  * An exchange writes a record a moment after its answer. On a quick line who is refused hears of it before
@@ -28,7 +28,7 @@ import type { Turn } from './turns';
 const RECORDED_MS = 2_000;
 
 interface Sending {
-  readonly turn: Turn;
+  readonly lane: Lane;
   readonly letGo: () => Promise<void>;
 }
 
@@ -37,7 +37,7 @@ export async function carryOut<T>(
   action: Action<T>,
   attempt: Attempt,
   session: RequestSession,
-  { turn, letGo }: Sending,
+  { lane, letGo }: Sending,
 ): Promise<Outcome<T> | null> {
   const { find, onLate, onSearch, endsSession = false, mayRepeat = false } = action;
   const { needsAnswer = false, tell = () => {} } = action;
@@ -58,7 +58,7 @@ export async function carryOut<T>(
     const close = () => (isThere() || attempt.uid === null) && closeAttempt(answered);
     const told = isThere()
       ? Promise.resolve(tell(outcome)).finally(close)
-      : tellLater(answered, find, outcome);
+      : tellElsewhere(answered, find, outcome);
     void told.finally(letGo);
     return isThere() ? outcome : null;
   };
@@ -76,8 +76,8 @@ export async function carryOut<T>(
   let isRefused = false;
   // It runs on while a refusal is checked, which can take longer than that took to come.
   const timer = setTimeout(() => {
-    if (mayLeaveAgain) turn.end();
-    else turn.enter('late');
+    if (mayLeaveAgain) lane.end();
+    else lane.enter('late');
     onLate?.(mayLeaveAgain && !isRefused);
   }, HELD_MS);
   try {
@@ -110,8 +110,8 @@ export async function carryOut<T>(
       return answer({ kind: 'refused', code, message: result.msg });
     }
     if (!isThere()) return leave();
-    if (mayRepeat) turn.end();
-    else turn.enter('searching');
+    if (mayRepeat) lane.end();
+    else lane.enter('searching');
     clearTimeout(timer);
     onSearch?.();
     const seen = await search(attempt, find, ended);

@@ -1,5 +1,6 @@
 export type { Action } from './Action';
 export { hasLeft, isFreeOrTell, tellAwaited } from './awaited';
+export { isUnderWay, useIsAnyUnderWay, useIsSending, useSendingPhase, whenFree } from './lanes';
 export {
   comparedText,
   isMadeIn,
@@ -14,7 +15,6 @@ export {
 export type { Outcome, Refusal } from './outcome';
 export { resumeSending } from './resumeSending';
 export { sendOnce } from './sendOnce';
-export { DECIDING_MS, sinceTap, TOO_LATE_MS } from './sinceTap';
-export { tellUnknown } from './tellLater';
+export { DECIDING_MS, sinceTap, TAP_COUNTS_MS } from './sinceTap';
+export { tellUnknown } from './tellElsewhere';
 export { titleWith } from './titleWith';
-export { isUnderWay, useIsAnyUnderWay, useIsSending, useSendingPhase, whenFree } from './turns';

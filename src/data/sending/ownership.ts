@@ -2,31 +2,31 @@
  * Which page looks after a change. A lock ends with the page that holds it, however that ends: so
  * another tab, or the app after a restart, knows whether anybody still waits for the answer.
  */
-const held = new Set<string>();
+const lookedAfter = new Set<string>();
 
 const nameOf = (id: string) => `onItsWay:${id}`;
 
 /** For the page that sends it. Answers how to let go, which ends as soon as others can take over. */
 export function keepAlive(id: string): () => Promise<void> {
-  held.add(id);
+  lookedAfter.add(id);
   let end = () => {};
   const done = new Promise<void>((resolve) => {
     end = resolve;
   });
   const isFree = globalThis.navigator?.locks?.request(nameOf(id), () => done);
   return async () => {
-    held.delete(id);
+    lookedAfter.delete(id);
     end();
     await isFree;
   };
 }
 
 /** Whether this page waits for the answer, or tells it. */
-export const isHeldHere = (id: string) => held.has(id);
+export const isLookedAfterHere = (id: string) => lookedAfter.has(id);
 
 /** Runs `lookAfter` unless another page that is still open does that already. */
 export async function takeOver(id: string, lookAfter: () => Promise<void>): Promise<void> {
-  held.add(id);
+  lookedAfter.add(id);
   try {
     const { locks } = globalThis.navigator ?? {};
     if (!locks) return await lookAfter();
@@ -34,6 +34,6 @@ export async function takeOver(id: string, lookAfter: () => Promise<void>): Prom
       if (lock) await lookAfter();
     });
   } finally {
-    held.delete(id);
+    lookedAfter.delete(id);
   }
 }

@@ -10,14 +10,14 @@ import {
   keptOutcome,
   openAttempts,
 } from './attempts';
+import { takeLane } from './lanes';
 import { type LookUp, lookUpAgain } from './lookUp';
 import { type Outcome, outcomeOf } from './outcome';
-import { isHeldHere, takeOver } from './ownership';
+import { isLookedAfterHere, takeOver } from './ownership';
 import { noteQuestion } from './reading';
 import { noteRepeat, tellForAll } from './repeats';
 import { search } from './search';
-import { tellLater } from './tellLater';
-import { beginTurn } from './turns';
+import { tellElsewhere } from './tellElsewhere';
 
 /**
  * Goes on with what the app had sent when it was closed, or the user signed out, and says what has come
@@ -25,7 +25,7 @@ import { beginTurn } from './turns';
  * `ended`, the records are those of somebody else.
  */
 export async function resume(attempt: Attempt, ended: AbortSignal | undefined): Promise<void> {
-  if (isHeldHere(attempt.id)) return;
+  if (isLookedAfterHere(attempt.id)) return;
   noteRepeat(attempt);
   await takeOver(attempt.id, () => lookAfter(attempt, ended));
   // What another tab looks after says nothing of those that are told here.
@@ -44,15 +44,15 @@ export function tellWhoAsks(attempt: Attempt, ended: AbortSignal | undefined): P
 }
 
 async function lookAfter(attempt: Attempt, ended: AbortSignal | undefined): Promise<void> {
-  const turn = attempt.mayRepeat ? 'free' : beginTurn(attempt.key, false);
-  if (typeof turn !== 'string') turn.enter('resumed');
-  const found = await find(attempt, ended).finally(() => typeof turn !== 'string' && turn.end());
+  const lane = attempt.mayRepeat ? 'free' : takeLane(attempt.key, false);
+  if (typeof lane !== 'string') lane.enter('resumed');
+  const found = await find(attempt, ended).finally(() => typeof lane !== 'string' && lane.end());
   // Another tab may have told it meanwhile.
   const isToTell = found && (await isUnread(attempt));
   const outcome = tellForAll(attempt, isToTell ? found.outcome : null);
   if (!isToTell) return;
   const answered = keepOutcome(attempt, outcome ?? found.outcome);
-  if (outcome) await tellLater(answered, found.lookUp, outcome);
+  if (outcome) await tellElsewhere(answered, found.lookUp, outcome);
   else closeAttempt(answered);
 }
 

@@ -8,7 +8,7 @@ import { endSession } from '@/session/session';
 import { signInTo } from '@/session/testing/signInTo';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-import { HELD_MS } from '@/ui-kit/LoadingOverlay/leaveHeld';
+import { HELD_MS } from '@/ui-kit/LoadingOverlay/goBackFromHeld';
 import { openOverlays } from '@/ui-kit/overlays/openOverlays';
 import { spotOrdersOf } from '../../../sandbox/features/spot/SpotOrders';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';

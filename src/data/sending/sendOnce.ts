@@ -12,12 +12,12 @@ import {
   watchOtherTabs,
 } from './attempts';
 import { carryOut } from './carryOut';
+import { isUnderWay, takeLane } from './lanes';
 import type { Outcome } from './outcome';
 import { keepAlive } from './ownership';
 import { closeWhatIsRead, noteQuestion } from './reading';
 import { tellWhoAsks } from './resume';
-import { DECIDING_MS, sinceTap, TOO_LATE_MS } from './sinceTap';
-import { beginTurn, isUnderWay } from './turns';
+import { DECIDING_MS, sinceTap, TAP_COUNTS_MS } from './sinceTap';
 
 let lastIdentity = 0;
 
@@ -56,12 +56,12 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
     void tell(outcome);
     return outcome;
   };
-  const turn = beginTurn(key, isTap);
-  if (turn === 'sameTap') return null;
-  const inTheWay = turn === 'busy' ? [key] : awaits.filter(isUnderWay);
-  if (turn === 'busy' || inTheWay.length > 0) {
+  const lane = takeLane(key, isTap);
+  if (lane === 'sameTap') return null;
+  const inTheWay = lane === 'busy' ? [key] : awaits.filter(isUnderWay);
+  if (lane === 'busy' || inTheWay.length > 0) {
     inTheWay.forEach(noteQuestion);
-    if (turn !== 'busy') turn.end();
+    if (lane !== 'busy') lane.end();
     return end({ kind: 'busy' });
   }
   const { kind, wanted } = action.find;
@@ -72,20 +72,20 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
   const letGo = keepAlive(fields.id);
   const absence = decides ? watchAbsence() : null;
   const isWithin = (patience: number) => elapsed() - pause < patience && !absence?.wasAway();
-  const isInTime = () => isWithin(decides ? DECIDING_MS : TOO_LATE_MS);
+  const isInTime = () => isWithin(decides ? DECIDING_MS : TAP_COUNTS_MS);
   let attempt: Attempt | null = null;
   try {
     if (pause > 0 || mayLeave) noteTap(fields);
     if (pause > 0) await new Promise((resolve) => setTimeout(resolve, pause));
-    if (!turn.isLatest() || !isCurrent(session)) return null;
-    turn.enter('sending');
+    if (!lane.isLatest() || !isCurrent(session)) return null;
+    lane.enter('sending');
     // Nothing has been asked yet that would be worth waiting for.
-    if (!isWithin(TOO_LATE_MS)) return end({ kind: 'dropped' });
+    if (!isWithin(TAP_COUNTS_MS)) return end({ kind: 'dropped' });
     if (!mayRepeat) {
       const unread = await unreadAttempts(uid, keys);
       if (unread.length > 0) {
-        // What looks for them takes over the turn.
-        turn.end();
+        // What looks for them takes over the lane.
+        lane.end();
         for (const one of unread) void tellWhoAsks(one, session.ended);
         const isOnItsWay = unread.some(({ outcome }) => outcome === null);
         return isOnItsWay ? end({ kind: 'busy' }) : { kind: 'busy' };
@@ -110,10 +110,10 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
     if (!isCurrent(session)) return null;
     if (!isInTime()) return end({ kind: 'dropped' });
     attempt = leaving;
-    return await carryOut(action, attempt, session, { turn, letGo });
+    return await carryOut(action, attempt, session, { lane, letGo });
   } finally {
     absence?.end();
-    turn.end();
+    lane.end();
     if (!attempt) {
       // Who has left the account hears there that nothing has left.
       if (isCurrent(session)) forgetAttempt(fields);

@@ -1,7 +1,7 @@
 import { stopwatch } from '@/lib/stopwatch';
 
 /** A tap is meant for its moment: a page that slept on it must not act on waking. */
-export const TOO_LATE_MS = 2000;
+export const TAP_COUNTS_MS = 2000;
 
 /**
  * For so long an answer is waited for that decides about money, as long as the app is in front: what has

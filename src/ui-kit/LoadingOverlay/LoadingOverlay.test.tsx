@@ -10,11 +10,11 @@ import { DOUBLE_TAP_MS } from '../overlays/coverLastTap';
 import { OverlayHost } from '../overlays/OverlayHost';
 import { frontLayers, openOverlay } from '../overlays/openOverlay';
 import '../styles.css';
+import { watchPlace } from '../overlays/watchPlace';
 import { at, drag } from '../testing/drag';
-import { HELD_MS, leaveHeld } from './leaveHeld';
+import { goBackFromHeld, HELD_MS } from './goBackFromHeld';
 import { heldByTap, showLoading } from './showLoading';
-import { watchPlace } from './watchPlace';
-import { HasLeft, whileLoading } from './whileLoading';
+import { HasGone, whileLoading } from './whileLoading';
 
 /** However long the browser takes, no more than that has gone by. */
 function holdTheClock() {
@@ -135,7 +135,7 @@ describe('from the tap on a page is still', () => {
     expect(appBackLayer.press()).toBe(false);
     await expect.poll(cover).toBeNull();
     expect(isHere()).toBe(false);
-    await expect(answer).rejects.toBeInstanceOf(HasLeft);
+    await expect(answer).rejects.toBeInstanceOf(HasGone);
     after();
   });
 
@@ -199,7 +199,7 @@ describe('from the tap on a page is still', () => {
     );
     const arrow = page.getByRole('button', { name: 'Arrow' }).element();
     const step = whileLoading(new Promise<void>(() => {}), { isStep: true });
-    const isGivenUp = expect(step).rejects.toBeInstanceOf(HasLeft);
+    const isGivenUp = expect(step).rejects.toBeInstanceOf(HasGone);
     await expect.poll(cover).not.toBeNull();
     vi.setSystemTime(Date.now() + HELD_MS);
     if (way === 'the button') {
@@ -266,7 +266,7 @@ describe('from the tap on a page is still', () => {
     await expect.element(next).toHaveAttribute('aria-busy', 'false');
     await next.click();
     expect(begin).toHaveBeenCalledTimes(2);
-    leaveHeld();
+    goBackFromHeld();
   });
 
   test('the three seconds begin when a question that lay above it is gone', async () => {
@@ -295,7 +295,7 @@ describe('from the tap on a page is still', () => {
     const first = openSheet();
     const isInFirst = watchPlace();
     showLoading();
-    leaveHeld();
+    goBackFromHeld();
     expect([isOnPage(), isInFirst()]).toEqual([true, false]);
     await page.getByRole('button', { name: 'Send' }).click();
     await first;
@@ -317,7 +317,7 @@ describe('from the tap on a page is still', () => {
     vi.setSystemTime(Date.now() + HELD_MS);
     expect(appBackLayer.press()).toBe(false);
     expect(isHere()).toBe(false);
-    await expect(answer).rejects.toBeInstanceOf(HasLeft);
+    await expect(answer).rejects.toBeInstanceOf(HasGone);
   });
 
   test('the focus comes back to it, also when a question lay above', async () => {

@@ -5,8 +5,8 @@ import { lazyExtra } from '../lazyExtra';
 import { PASSED_ON } from '../overlays/BackLayer';
 import { coverPlaceOf } from '../overlays/coverLastTap';
 import { useBackHandler } from '../overlays/useBackHandler';
+import { goBackFromHeld, HELD_MS } from './goBackFromHeld';
 import { type Hold, holdsOnTop } from './holds';
-import { HELD_MS, leaveHeld } from './leaveHeld';
 import { passTapOn, wayOutAt } from './tapsOnCover';
 import { useHoldsOnTop } from './useHoldsOnTop';
 
@@ -44,7 +44,7 @@ function Cover({ held }: { readonly held: readonly Hold[] }) {
   /** Answers whether the user may go back. */
   const leave = (): boolean => {
     const mayLeave = Date.now() >= freeAt;
-    if (mayLeave) leaveHeld();
+    if (mayLeave) goBackFromHeld();
     return mayLeave;
   };
   /** Answers whether the page goes back, too. Its own arrow comes by here when it has let go already. */

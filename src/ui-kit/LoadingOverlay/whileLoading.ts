@@ -1,9 +1,9 @@
+import { watchPlace } from '../overlays/watchPlace';
 import { showLoading } from './showLoading';
-import { watchPlace } from './watchPlace';
 
 /** Ends what somebody has begun and left. Nobody has to handle it: there is nothing to tell. */
-export class HasLeft extends Error {
-  override readonly name = 'HasLeft';
+export class HasGone extends Error {
+  override readonly name = 'HasGone';
 }
 
 /**
@@ -17,6 +17,6 @@ export async function whileLoading<T>(answer: Promise<T>, { isStep = false } = {
     const free = showLoading({ isStep, onEnd });
     void Promise.allSettled([answer]).then(free);
   });
-  if (!isHere()) throw new HasLeft();
+  if (!isHere()) throw new HasGone();
   return answer;
 }

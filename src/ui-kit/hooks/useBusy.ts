@@ -1,6 +1,6 @@
 import { useRef, useState } from 'react';
 import { showLoading } from '../LoadingOverlay/showLoading';
-import { HasLeft } from '../LoadingOverlay/whileLoading';
+import { HasGone } from '../LoadingOverlay/whileLoading';
 
 interface Options {
   /** False for what may take long, and changes nothing or shows at once: the page can be used meanwhile. */
@@ -27,7 +27,7 @@ export function useBusy({ holds = true }: Options = {}) {
     try {
       return await action();
     } catch (error) {
-      if (error instanceof HasLeft) return undefined;
+      if (error instanceof HasGone) return undefined;
       throw error;
     } finally {
       free();

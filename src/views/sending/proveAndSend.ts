@@ -1,6 +1,6 @@
 import type { Outcome } from '@/data/sending';
 import { reasonOf } from '@/net/http';
-import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
+import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import type { Proof, ProvenAction, SendProven, Verdict } from './Proof';
 import { type Circumstances, sendNow } from './sendNow';
 import type { Words } from './tellOutcome';

@@ -1,6 +1,6 @@
 import { isFreeOrTell, type Outcome } from '@/data/sending';
 import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
-import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
+import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import type { ProvenAction } from './Proof';
 import { proveAndSend } from './proveAndSend';
 import { type Circumstances, sendNow } from './sendNow';

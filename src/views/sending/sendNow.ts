@@ -1,6 +1,6 @@
 import { type Action, type Outcome, sendOnce } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
-import { HasLeft } from '@/ui-kit/LoadingOverlay/whileLoading';
+import { HasGone } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { untilInSight } from '@/ui-kit/Toast/untilInSight';
 import type { SayLate } from './watchLateness';
@@ -29,7 +29,7 @@ export const sendNow = <T>(
           if (isWanted() && !(await mayLeave())) return false;
           if (isWanted()) return true;
         } catch (error) {
-          if (!(error instanceof HasLeft)) throw error;
+          if (!(error instanceof HasGone)) throw error;
         }
         tellDropped();
         return false;

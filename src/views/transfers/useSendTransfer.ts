@@ -2,7 +2,7 @@ import { type QueryClient, useQueryClient } from '@tanstack/react-query';
 import { transferable, useReloadBalances } from '@/data/assets/accounts';
 import { reloadEarn } from '@/data/earn';
 import { activeBonusQuery } from '@/data/futures/orders';
-import { type Refusal, sinceTap, TOO_LATE_MS } from '@/data/sending';
+import { type Refusal, sinceTap, TAP_COUNTS_MS } from '@/data/sending';
 import { type Transfer, transfer } from '@/data/transfers';
 import type { Decimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
@@ -12,8 +12,8 @@ import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
-import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
+import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { type Named, sendAndTell, tellDropped, tellInTurn } from '../sending';
 import { findTrialQuestion } from './findTrialQuestion';
@@ -57,7 +57,7 @@ async function lowerSum(wanted: Transfer, client: QueryClient): Promise<Transfer
   const isHere = watchPlace();
   const free = transferable('futures', wanted.coin, await futuresNow(client));
   if (!isCurrent(session)) return null;
-  if (elapsed() > TOO_LATE_MS || !isHere()) {
+  if (elapsed() > TAP_COUNTS_MS || !isHere()) {
     tellDropped();
     return null;
   }

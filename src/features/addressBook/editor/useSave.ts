@@ -4,7 +4,7 @@ import { reloadAddressBook } from '@/data/addressBook';
 import { type Action, useIsSending } from '@/data/sending';
 import { usePage } from '@/navigation';
 import { useText } from '@/texts';
-import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
+import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { type Proof, sendAndTell } from '@/views/sending';
 
 /** Saves what an editor holds, and closes it with `true` once that is certain. */

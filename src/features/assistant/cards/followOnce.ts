@@ -1,5 +1,5 @@
 import type { Outcome } from '@/data/sending';
-import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
+import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { markOperated } from '../agreement/markOperated';
 import { canStillFollow, markActionUsed, reopenAction } from './usedActions';
 

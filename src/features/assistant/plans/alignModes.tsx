@@ -7,7 +7,7 @@ import {
   positionModeWord,
 } from '@/data/futures/account';
 import { findsFuturesInUse } from '@/data/futures/orders';
-import { sinceTap, TOO_LATE_MS } from '@/data/sending';
+import { sinceTap, TAP_COUNTS_MS } from '@/data/sending';
 import { errorText, log } from '@/platform/log';
 import { l10nTranslate } from '@/texts';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
@@ -103,7 +103,7 @@ export async function alignModes(
   if (inMargin && !(await applyMarginMode(client, contract, marginMode, splitMode))) return false;
   if (!inPosition || !positionMode) return true;
   // What has been changed stays; the rest waits for a tap of its own.
-  if (inMargin && elapsed() >= TOO_LATE_MS) return refuse('ai_planModesChanged');
+  if (inMargin && elapsed() >= TAP_COUNTS_MS) return refuse('ai_planModesChanged');
   const change = { positionModel: positionMode };
   return changePageConfig(client, contract, change, { isTap: !inMargin });
 }

@@ -1,7 +1,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { checkFuturesAccountOpen } from '@/navigation';
 import { l10nTranslate } from '@/texts';
-import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
+import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { OrderByHand } from '../agreement/OrderByHand';
 import { canStillFollow } from '../cards/usedActions';

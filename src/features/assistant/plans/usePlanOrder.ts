@@ -12,7 +12,7 @@ import {
   usePresentContract,
 } from '@/data/futures/account';
 import { type FuturesOrderRequest, useReloadFuturesTrading } from '@/data/futures/orders';
-import { type Refusal, sinceTap, TOO_LATE_MS } from '@/data/sending';
+import { type Refusal, sinceTap, TAP_COUNTS_MS } from '@/data/sending';
 import { leverageAfter } from '@/lib/assistant';
 import { reasonOf } from '@/net/http';
 import { useText } from '@/texts';
@@ -100,7 +100,7 @@ export function usePlanOrder(planned: PlanToOrder, onDone: () => void) {
       return false;
     }
     // A phone that has slept since the tap orders nothing on waking.
-    const isLate = elapsed() >= TOO_LATE_MS;
+    const isLate = elapsed() >= TAP_COUNTS_MS;
     setNeedsAnotherTap(isLate);
     return !isLate;
   }

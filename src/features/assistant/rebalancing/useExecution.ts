@@ -5,7 +5,7 @@ import { useReloadFuturesTrading } from '@/data/futures/orders';
 import { type DateRange, SECOND } from '@/lib/dates';
 import { errorText, log } from '@/platform/log';
 import { useText } from '@/texts';
-import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
+import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { sizesOrTell } from '@/views/futures';
 import { sendAndTell, tellInTurn } from '@/views/sending';

@@ -1,5 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
+import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { fetchDialCode } from '@/views/countries';
 import { isRegistered } from '../queries';
 import { type Account, addressOf, isComplete } from './Account';

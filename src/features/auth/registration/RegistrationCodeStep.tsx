@@ -4,7 +4,7 @@ import { reasonOf, responseIsSuccess } from '@/net/http';
 import { makePasswordVerifier } from '@/session';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
-import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
+import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { FactorField, sendVerificationCode } from '@/views/security/verification';
 import { type Account, addressOf } from '../account/Account';
 import { PageTitle } from '../frame/FormPage';

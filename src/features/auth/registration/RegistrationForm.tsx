@@ -7,7 +7,7 @@ import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { useLatest } from '@/ui-kit/hooks/useLatest';
 import { Icon } from '@/ui-kit/Icon';
-import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
+import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { NewPasswordField } from '@/views/auth';
 import { type Account, addressOf, emptyAccount, isComplete } from '../account/Account';
 import { AccountFields } from '../account/AccountFields';

@@ -10,8 +10,8 @@ import {
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
-import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
-import { HasLeft } from '@/ui-kit/LoadingOverlay/whileLoading';
+import { HasGone } from '@/ui-kit/LoadingOverlay/whileLoading';
+import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import {
   type VerificationFields,
@@ -90,7 +90,7 @@ export async function signInWithToken(
 /** The same for an account that has just been opened: also who leaves meanwhile hears that it is there. */
 export const signInToNew: typeof signInWithToken = (token, typed) =>
   signInWithToken(token, typed).catch((error) => {
-    if (error instanceof HasLeft) return signInWithToken('', typed);
+    if (error instanceof HasGone) return signInWithToken('', typed);
     throw error;
   });
 

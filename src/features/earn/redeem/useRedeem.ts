@@ -11,7 +11,7 @@ import { push } from '@/navigation';
 import { reasonOf } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
-import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
+import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { type Named, sendAndTell } from '@/views/sending';
 import { arrivingOf, outcomeOfSeveral, refusalText } from './outcomeOfSeveral';

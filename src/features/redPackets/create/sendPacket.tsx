@@ -6,7 +6,7 @@ import { reasonOf, serverNowMs } from '@/net/http';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
+import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { proveFor } from '@/views/security/verification';
 import { sendAndTell, tellGravely } from '@/views/sending';
 import { findSentPacket, packetsLike } from '../packets.lookUp';

@@ -18,7 +18,7 @@ let exchange: Awaited<ReturnType<typeof openExchange>>;
 const key = page.getByRole('button', { name: /复制密钥/ });
 const tap = (name: string) => page.getByRole('button', { name, exact: true }).last().click();
 /** After three seconds what is on its way can be left. */
-const leaveHeld = () =>
+const goBackFromHeld = () =>
   page.getByRole('dialog', { name: '加载中' }).getByRole('button', { name: '返回' }).click();
 
 beforeEach(async () => {
@@ -78,7 +78,7 @@ test('while an authenticator is being linked there is no other key, and none onc
   await sheet.getByRole('button', { name: '确认' }).click();
   await expect.element(page.getByText(/^正在确认：/)).toBeVisible();
   await sheet.getByRole('button', { name: '关闭' }).click();
-  await leaveHeld();
+  await goBackFromHeld();
   await expect.element(key).not.toBeInTheDocument();
 
   void push('/googleVerificationBindUpdate');
@@ -111,7 +111,7 @@ test('as long as a change is on its way each visit shows its key, and a later on
   await page.getByRole('textbox', { name: '旧Google验证器' }).fill('123456');
   await tap('提交');
   await tap('点击完成验证');
-  await leaveHeld();
+  await goBackFromHeld();
   await leave();
 
   expect(await visit()).toBe(first);

@@ -2,7 +2,7 @@ import type { Action, Refusal } from '@/data/sending';
 import { anything } from '@/lib/read';
 import { isUnanswered, reasonOf } from '@/net/http';
 import { currentSession, isCurrent, refreshSignedInUser } from '@/session';
-import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
+import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { endResendPauses } from '@/views/security/verification';
 import { type Proof, sendAndTell, tellGravely } from '@/views/sending';
 

@@ -14,8 +14,8 @@ import {
   signOutLocally,
 } from '@/session';
 import { l10nTranslate } from '@/texts';
-import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
+import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import type { VerificationFields, VerificationItem } from '@/views/security/verification';
 import { type ProofFields, tellGravely } from '@/views/sending';

@@ -2,7 +2,7 @@ import { anything, sentId } from '@/lib/read';
 import { post } from '@/net/http';
 import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
-import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
+import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { provePasskey } from '@/views/security/passkeys';
 import { type Proof, sendAndTell } from '@/views/sending';

@@ -4,7 +4,7 @@ import { popBackTo, push } from '@/navigation';
 import { l10nTranslate, useText } from '@/texts';
 import { ListRow } from '@/ui-kit/ListRow/ListRow';
 import { SwitchRow } from '@/ui-kit/ListRow/SwitchRow';
-import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
+import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { changeProtection } from '../changes/changeProtection';
 import { findProtection } from '../changes/protection.lookUp';
 import { FactorPage } from '../home/FactorPage';

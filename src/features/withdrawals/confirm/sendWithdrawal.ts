@@ -1,12 +1,12 @@
 import { type AddressVerdict, namedPayee, sentKind } from '@/data/addressBook';
-import { type Action, type Outcome, type Refusal, sinceTap, TOO_LATE_MS } from '@/data/sending';
+import { type Action, type Outcome, type Refusal, sinceTap, TAP_COUNTS_MS } from '@/data/sending';
 import { isLockedCode } from '@/data/withdrawals';
 import { anything, idOrEmpty, integerOrNull, record, sentId } from '@/lib/read';
 import { withinTime } from '@/lib/withinTime';
 import { isToldAlready, post } from '@/net/http';
 import { currentSession, isCurrent } from '@/session';
-import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
+import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { proveFor } from '@/views/security/verification';
 import { sendAndTell } from '@/views/sending';
 import { type AddressWithdrawal, targetOf, type UserPayment, type Withdrawal } from '../Withdrawal';
@@ -143,7 +143,7 @@ export async function sendWithdrawal(
     const mayLeave = async () =>
       (await whileLoading(isUnopposed())) &&
       (await whileLoading(isTrusted)) &&
-      elapsed() < TOO_LATE_MS;
+      elapsed() < TAP_COUNTS_MS;
     const body = { ...action.body, ...(isToAddress && { validateType: 1 }) };
     const outcome = await sendAndTell({ ...action, body, mayLeave }, UNTOLD);
     if (objection !== null) return refusedFor(objection);

@@ -3,7 +3,7 @@ import { positionList } from '@/data/futures/account';
 import { type FuturesOrder, orderTargetKeys } from '@/data/futures/orders';
 import { useIsSending } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
-import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
+import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { isNamedOrTell } from '../orders/isNamedOrTell';
 import { useWaitingOrder } from '../orders/useWaitingOrder';

@@ -10,7 +10,7 @@ import { openExchange } from '@/net/http/testing/openExchange';
 import { AccountView } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-import { HELD_MS, leaveHeld } from '@/ui-kit/LoadingOverlay/leaveHeld';
+import { goBackFromHeld, HELD_MS } from '@/ui-kit/LoadingOverlay/goBackFromHeld';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import '@/ui-kit/styles.css';
 import { PositionTargets } from './PositionTargets';
@@ -148,7 +148,7 @@ test('targets for a part show that they are on their way; who has left them hear
   const button = page.getByRole('button', { name: '确认' });
   await button.click();
   await expect.element(button).toHaveAttribute('aria-busy', 'true');
-  leaveHeld();
+  goBackFromHeld();
   void confirm({ message: 'Something else', confirmText: 'Done' });
   await expect.element(page.getByRole('dialog', { name: 'Something else' })).toBeVisible();
   refuse();

@@ -2,7 +2,7 @@ import type { Action, Refusal } from '@/data/sending';
 import { reasonOf } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
+import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { type Named, tellInTurn } from '@/views/sending';
 import type { useChangePosition } from '../sending/useChangePosition';
 

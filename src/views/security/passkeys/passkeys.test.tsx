@@ -7,9 +7,9 @@ import { signWithPasskey } from '@/platform/passkeys';
 import { virtualDevice } from '@/platform/passkeys/testing/virtualDevice';
 import { currentSession, type SignedInSession, signOutLocally } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
+import { HELD_MS } from '@/ui-kit/LoadingOverlay/goBackFromHeld';
 import { holds } from '@/ui-kit/LoadingOverlay/holds';
-import { HELD_MS } from '@/ui-kit/LoadingOverlay/leaveHeld';
-import { HasLeft } from '@/ui-kit/LoadingOverlay/whileLoading';
+import { HasGone } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { appBackLayer } from '@/ui-kit/overlays/BackLayer';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import { frontLayers, openedOverlays } from '@/ui-kit/overlays/openOverlay';
@@ -71,7 +71,7 @@ test('who leaves right after the finger isn’t signed in elsewhere', async () =
     vi.setSystemTime(Date.now() + HELD_MS);
     appBackLayer.press();
   });
-  await expect(signInWithPasskey(DEMO)).rejects.toBeInstanceOf(HasLeft);
+  await expect(signInWithPasskey(DEMO)).rejects.toBeInstanceOf(HasGone);
   expect(currentSession().user).toBeNull();
 });
 

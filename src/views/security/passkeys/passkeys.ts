@@ -9,8 +9,8 @@ import {
   signWithPasskey,
 } from '@/platform/passkeys';
 import { l10nTranslate } from '@/texts';
-import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
+import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { inTime } from './inTime';
 import { readPasskeyCreation, readPasskeyRequest } from './readOptions';
 import {

@@ -2,7 +2,7 @@ import { endingText, type OrderNews } from '@/data/live';
 import type { Action, Outcome, Refusal } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
+import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { showToast, type ToastKind } from '@/ui-kit/Toast/showToast';
 import { type Named, sendAndTell, tellInTurn } from '@/views/sending';
 

@@ -5,7 +5,7 @@ import { useIsSending } from '@/data/sending';
 import { usePage } from '@/navigation';
 import { useUser } from '@/session';
 import { useText } from '@/texts';
-import { watchPlace } from '@/ui-kit/LoadingOverlay/watchPlace';
+import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';

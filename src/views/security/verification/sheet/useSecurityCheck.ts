@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { errorText, log } from '@/platform/log';
 import { l10nTranslate } from '@/texts';
-import { HasLeft } from '@/ui-kit/LoadingOverlay/whileLoading';
+import { HasGone } from '@/ui-kit/LoadingOverlay/whileLoading';
 import type { SubmitFactors } from '../askForCodes';
 import { type Entries, type Factor, fieldsOf, isPassword } from '../VerificationItem';
 
@@ -27,7 +27,7 @@ export function useSecurityCheck<T>(
       if (verdict.isDone) onDone();
       else setProblem(verdict.message);
     } catch (error) {
-      if (error instanceof HasLeft) return;
+      if (error instanceof HasGone) return;
       log.error(errorText(error));
       setProblem(l10nTranslate('common_unknownError'));
     } finally {

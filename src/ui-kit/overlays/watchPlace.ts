@@ -1,5 +1,5 @@
-import { appBackLayer } from '../overlays/BackLayer';
-import { frontLayers, openedOverlays } from '../overlays/openOverlay';
+import { appBackLayer } from './BackLayer';
+import { frontLayers, openedOverlays } from './openOverlay';
 
 /** Where the user is: on a page or one of the tabs, and there in the sheet or dialog on top, if one is open. */
 function placeNow() {

@@ -63,7 +63,11 @@ const shownAbove = new Set<string>();
  * For a user who has gone on to something else, or has just opened the app again: it names what it was.
  * It is over only when he has read it, and nobody else does: if he isn't there, it waits for him.
  */
-export async function tellLater(attempt: Attempt, lookUp: LookUp, outcome: Outcome): Promise<void> {
+export async function tellElsewhere(
+  attempt: Attempt,
+  lookUp: LookUp,
+  outcome: Outcome,
+): Promise<void> {
   const message = messageOf(outcome, lookUp);
   if (message === null) return closeAttempt(attempt);
   const tell = async (isAbove: boolean) => {

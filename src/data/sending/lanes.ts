@@ -9,7 +9,7 @@ import { DOUBLE_TAP_MS } from '@/ui-kit/overlays/coverLastTap';
  */
 export type SendingPhase = 'waiting' | 'sending' | 'late' | 'searching' | 'resumed';
 
-export interface Turn {
+export interface Lane {
   /** False once a later tap of the burst has taken over. */
   readonly isLatest: () => boolean;
   readonly enter: (phase: SendingPhase) => void;
@@ -30,17 +30,17 @@ function continuesBurst(key: string): boolean {
 }
 
 /** Taps that begin nothing belong to the one before, or come while that is still on its way. */
-export function beginTurn(key: string, isTap: boolean): Turn | 'sameTap' | 'busy' {
+export function takeLane(key: string, isTap: boolean): Lane | 'sameTap' | 'busy' {
   const phase = phases.getState()[key];
   const isSameBurst = isTap && continuesBurst(key);
   if (phase ? phase !== 'waiting' : isSameBurst) return isSameBurst ? 'sameTap' : 'busy';
-  const turn = Symbol(key);
-  const isLatest = () => latest.get(key) === turn;
+  const lane = Symbol(key);
+  const isLatest = () => latest.get(key) === lane;
   /** Where a later one has begun, its phase counts. */
   const enter = (next: SendingPhase | undefined) => {
     if (isLatest()) phases.setState({ [key]: next });
   };
-  latest.set(key, turn);
+  latest.set(key, lane);
   enter('waiting');
   return {
     isLatest,
@@ -79,8 +79,8 @@ export function useIsSending(...keys: readonly string[]): boolean {
   const [before] = useState(() => new Set(latest.values()));
   return useStore(phases, (all) =>
     keys.some((key) => {
-      const turn = latest.get(key);
-      return all[key] && all[key] !== 'resumed' && turn !== undefined && !before.has(turn);
+      const lane = latest.get(key);
+      return all[key] && all[key] !== 'resumed' && lane !== undefined && !before.has(lane);
     }),
   );
 }
