@@ -2,8 +2,8 @@ export { checkFuturesAccountOpen } from './checkFuturesAccountOpen';
 export {
   introduceAfter,
   introduceInTurn,
+  showAtOnce,
   showInTurn,
-  untilNobodyTypes,
 } from './interruptions';
 export { dispatchDeepLink } from './links/dispatchDeepLink';
 export {

@@ -30,7 +30,7 @@ globalThis.addEventListener?.(
 );
 
 /** A dialog that opens by itself takes the keyboard, and what is typed just then. */
-export async function untilNobodyTypes(): Promise<void> {
+async function untilNobodyTypes(): Promise<void> {
   const rest = typedAt + QUIET_MS - performance.now();
   if (rest <= 0) return;
   await new Promise((resolve) => setTimeout(resolve, rest));
@@ -60,6 +60,13 @@ export function showInTurn<T>(show: () => Promise<T>): Promise<T> {
   const turn = last.then(undisturbed).then(show);
   last = turn.catch(() => {});
   return turn;
+}
+
+/** For who waits for it: `show` runs at once, unless he types, and what pops up by itself waits for its end. */
+export function showAtOnce<T>(show: () => Promise<T>): Promise<T> {
+  const shown = untilNobodyTypes().then(show);
+  last = Promise.allSettled([last, shown]);
+  return shown;
 }
 
 let firstPrompts: Promise<unknown> = Promise.resolve();

@@ -1,5 +1,6 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
+import { openedOverlays } from '@/ui-kit/overlays/openOverlay';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import {
   checkFuturesAccountOpen,
@@ -9,6 +10,7 @@ import {
   pageInFront,
   provideToNavigation,
   push,
+  showAtOnce,
   showInTurn,
 } from '.';
 import { mayInterrupt } from './interruptions';
@@ -96,22 +98,28 @@ test('what pops up by itself waits for its turn and for the user', async () => {
   await vi.waitFor(() => expect(mayInterrupt()).toBe(true));
 });
 
-test('what pops up by itself takes no keyboard from who types', async () => {
+test('what pops up by itself takes no keyboard from who types, and waits for what he waits for', async () => {
   const field = document.createElement('input');
   document.body.append(field);
   onTestFinished(() => field.remove());
   let isShown = false;
   const type = () => field.dispatchEvent(new InputEvent('input', { bubbles: true }));
   type();
+  const awaited = showAtOnce(() => openSheet({ title: 'Refused', content: () => null }));
   const next = showInTurn(async () => {
     isShown = true;
   });
   for (let keys = 0; keys < 4; keys++) {
     await new Promise((resolve) => setTimeout(resolve, 400));
-    expect(isShown).toBe(false);
+    expect(openedOverlays.getState().filter(({ open }) => open)).toEqual([]);
     type();
   }
+  await sheet('Refused').toBeVisible();
+  expect(isShown).toBe(false);
+  history.back();
+  await awaited;
   await next;
+  expect(isShown).toBe(true);
 });
 
 test.each([

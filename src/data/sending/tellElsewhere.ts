@@ -1,4 +1,4 @@
-import { showInTurn, untilNobodyTypes } from '@/navigation';
+import { showAtOnce, showInTurn } from '@/navigation';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
@@ -20,17 +20,17 @@ async function pointToRecords(
   { found = [], isAbove = false }: Place = {},
 ) {
   const { uid, ended } = currentSession();
-  await untilNobodyTypes();
-  const wantsRecords = await confirm({
-    title: title(),
-    message,
-    // Whoever is led to another page meanwhile reads it there.
-    aboveAllPages: isAbove || uid === null,
-    goesWith: ended,
-    confirmText: l10nTranslate(openRecords ? 'sending_records' : 'sending_iKnow'),
-    ...(openRecords && { cancelText: l10nTranslate('sending_later') }),
-  });
-  if (wantsRecords) openRecords?.(found);
+  const ask = () =>
+    confirm({
+      title: title(),
+      message,
+      // Whoever is led to another page meanwhile reads it there.
+      aboveAllPages: isAbove || uid === null,
+      goesWith: ended,
+      confirmText: l10nTranslate(openRecords ? 'sending_records' : 'sending_iKnow'),
+      ...(openRecords && { cancelText: l10nTranslate('sending_later') }),
+    });
+  if (await showAtOnce(ask)) openRecords?.(found);
 }
 
 const unknownText = ({ unknown, openRecords }: LookUp) =>

@@ -1,4 +1,4 @@
-import { showInTurn, untilNobodyTypes } from '@/navigation';
+import { showAtOnce, showInTurn } from '@/navigation';
 import { currentSession } from '@/session';
 
 /**
@@ -8,6 +8,6 @@ import { currentSession } from '@/session';
  */
 export async function tellInTurn(show: () => Promise<unknown>, { isHere = false } = {}) {
   const { ended } = currentSession();
-  const showToUser = async () => ended?.aborted || show();
-  await (isHere ? untilNobodyTypes().then(showToUser) : showInTurn(showToUser));
+  const turn = isHere ? showAtOnce : showInTurn;
+  await turn(async () => ended?.aborted || show());
 }
