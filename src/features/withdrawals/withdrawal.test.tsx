@@ -238,6 +238,9 @@ test('who has gone back by the time that it is certain reads it there, above wha
   history.back();
   await expect.element(amount).toHaveValue('');
   await amount.fill('30');
+  // The button says what it waits for.
+  await button('提币').click();
+  await shown(/^提币 19 USDT/).toBeVisible();
   letCome();
   await shown(/^提币 19 USDT: 提币申请已提交/).toBeVisible();
   await expect.element(amount).toHaveValue('30');
