@@ -11,60 +11,35 @@ export function mayInterrupt(): boolean {
   return openOverlays.getState() === 0 && !isUndisturbed;
 }
 
-/** Calls `listener` when the answer of `mayInterrupt` may have changed. */
-function watchInterruptions(listener: () => void): () => void {
-  const stops = [pageStack.subscribe(listener), openOverlays.subscribe(listener)];
-  return () => {
-    for (const stop of stops) stop();
-  };
-}
-
 const QUIET_MS = 1000;
 let typedAt = -QUIET_MS;
-globalThis.addEventListener?.(
-  'input',
-  () => {
-    typedAt = performance.now();
-  },
-  { capture: true, passive: true },
-);
+const noteTyping = ({ timeStamp }: Event) => {
+  typedAt = timeStamp;
+};
+globalThis.addEventListener?.('input', noteTyping, true);
 
-/** A dialog that opens by itself takes the keyboard, and what is typed just then. */
-async function untilNobodyTypes(): Promise<void> {
-  const rest = typedAt + QUIET_MS - performance.now();
-  if (rest <= 0) return;
-  await new Promise((resolve) => setTimeout(resolve, rest));
-  return untilNobodyTypes();
+/** Ends when `mayOpen` says so and nobody types: a dialog takes the keyboard, and the next letters are lost. */
+async function untilFree(mayOpen: () => boolean) {
+  while (!mayOpen() || performance.now() < typedAt + QUIET_MS) {
+    await new Promise((resolve) => setTimeout(resolve, 200));
+  }
 }
 
 let last: Promise<unknown> = Promise.resolve();
-
-async function undisturbed(): Promise<void> {
-  await untilNobodyTypes();
-  if (mayInterrupt()) return;
-  await new Promise<void>((resolve) => {
-    const stop = watchInterruptions(() => {
-      if (!mayInterrupt()) return;
-      stop();
-      resolve();
-    });
-  });
-  return undisturbed();
-}
 
 /**
  * For what pops up by itself: `show` runs when the prompts before it are done and nothing else is
  * in front, and ends when the user is done with it.
  */
 export function showInTurn<T>(show: () => Promise<T>): Promise<T> {
-  const turn = last.then(undisturbed).then(show);
+  const turn = last.then(() => untilFree(mayInterrupt)).then(show);
   last = turn.catch(() => {});
   return turn;
 }
 
 /** For who waits for it: `show` runs at once, unless he types, and what pops up by itself waits for its end. */
 export function showAtOnce<T>(show: () => Promise<T>): Promise<T> {
-  const shown = untilNobodyTypes().then(show);
+  const shown = untilFree(() => true).then(show);
   last = Promise.allSettled([last, shown]);
   return shown;
 }
