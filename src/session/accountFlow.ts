@@ -1,6 +1,6 @@
 import { createStore } from 'zustand/vanilla';
 import { l10nTranslate } from '@/texts';
-import { HELD_MS } from '@/ui-kit/LoadingOverlay/goBackFromHeld';
+import { HELD_MS } from '@/ui-kit/LoadingOverlay/holds';
 import { showToast } from '@/ui-kit/Toast/showToast';
 
 interface AccountFlow {

@@ -351,7 +351,7 @@ describe('signing out', () => {
 
   it('leaves whoever goes back before the exchange is asked signed in, and tells him', async () => {
     const app = await withBoth();
-    const { goBackFromHeld } = await import('@/ui-kit/LoadingOverlay/goBackFromHeld');
+    const { goBackFromHeld } = await import('@/ui-kit/LoadingOverlay/holds');
     let signedOut: Promise<void> | undefined;
     const release = await holdAnswers(1, () => {
       signedOut = app.startSignOut();

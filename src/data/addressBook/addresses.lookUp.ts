@@ -1,4 +1,4 @@
-import { lookUp, SHORT_PATIENCE_MS } from '@/data/sending';
+import { lookUp } from '@/data/sending';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { fetchRecentAddresses, fetchSavedAddresses } from './addresses';
@@ -15,7 +15,7 @@ export interface AddressEntry {
 const shared = {
   title: () => l10nTranslate('sending_savedAddress'),
   openRecords: () => push('/dwAddressListScreen', { initialIndex: 0 }),
-  patience: SHORT_PATIENCE_MS,
+  isSetting: true,
 };
 
 interface Saved extends AddressEntry {

@@ -1,5 +1,5 @@
 import { everyRecord } from '@/data/paging';
-import { lookUp, SHORT_PATIENCE_MS } from '@/data/sending';
+import { lookUp } from '@/data/sending';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { type ContactKind, type KnownPayee, namedPayee } from './KnownPayee';
@@ -16,7 +16,7 @@ export interface PayeeEntry {
 const shared = {
   title: () => l10nTranslate('sending_savedPayee'),
   openRecords: () => push('/dwAddressListScreen', { initialIndex: 1 }),
-  patience: SHORT_PATIENCE_MS,
+  isSetting: true,
 };
 
 async function isAmongSaved(isMeant: (payee: KnownPayee) => boolean): Promise<boolean> {

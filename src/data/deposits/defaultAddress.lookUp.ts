@@ -1,4 +1,4 @@
-import { lookUp, SHORT_PATIENCE_MS } from '@/data/sending';
+import { lookUp } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { fetchDefaultAddress } from './defaultAddress';
 
@@ -10,7 +10,7 @@ interface Wanted {
 
 export const findDefaultAddress = lookUp('defaultAddress', {
   title: () => l10nTranslate('sending_depositSetting'),
-  patience: SHORT_PATIENCE_MS,
+  isSetting: true,
   async find({ coin, network }: Wanted) {
     const { chosen, failure } = await fetchDefaultAddress();
     if (chosen === undefined) throw new Error(failure);

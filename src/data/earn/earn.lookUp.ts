@@ -1,6 +1,6 @@
 import { askForEarnConsent } from '@/data/assets/accountFeatures';
 import { shownSum } from '@/data/assets/display';
-import { isMadeIn, lookUp, SHORT_PATIENCE_MS } from '@/data/sending';
+import { isMadeIn, lookUp } from '@/data/sending';
 import type { DateRange } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { isWhole } from '@/lib/earn';
@@ -82,7 +82,7 @@ export interface SwitchChange {
 
 export const findSwitched = lookUp('earnAutoSubscription', {
   title: () => l10nTranslate('sending_earnSwitch'),
-  patience: SHORT_PATIENCE_MS,
+  isSetting: true,
   async find({ coin, isOn }: SwitchChange) {
     const { globalEnabled, symbols } = await fetchAutoSubscription();
     if (coin === undefined) return globalEnabled === isOn;
@@ -92,6 +92,6 @@ export const findSwitched = lookUp('earnAutoSubscription', {
 
 export const findConsent = lookUp('earnConsent', {
   title: () => l10nTranslate('sending_earnConsent'),
-  patience: SHORT_PATIENCE_MS,
+  isSetting: true,
   find: () => askForEarnConsent(),
 });

@@ -1,11 +1,11 @@
-import { lookUp, SHORT_PATIENCE_MS } from '@/data/sending';
+import { lookUp } from '@/data/sending';
 import { dataOrThrow } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { type EntryChoice, fetchEntryChoice } from './entryQueries';
 
 export const findEntryChoice = lookUp('quickEntries', {
   title: () => l10nTranslate('sending_quickEntries'),
-  patience: SHORT_PATIENCE_MS,
+  isSetting: true,
   async find({ items, homeVisible }: Partial<EntryChoice>) {
     const now = dataOrThrow(await fetchEntryChoice());
     return (

@@ -9,11 +9,11 @@ import {
 } from '@/net/http';
 import { watchLeaving } from '@/net/networkMonitor';
 import { currentSession, isCurrent } from '@/session';
-import { HELD_MS } from '@/ui-kit/LoadingOverlay/goBackFromHeld';
+import { HELD_MS } from '@/ui-kit/LoadingOverlay/holds';
 import type { Action } from './Action';
 import { type Attempt, closeAttempt, keepOutcome } from './attempts';
 import type { Lane } from './lanes';
-import { SHORT_PATIENCE_MS } from './lookUp';
+import { SETTING_MS } from './lookUp';
 import { type Outcome, outcomeOf } from './outcome';
 import { noteReading } from './reading';
 import { noteRepeat, tellForAll } from './repeats';
@@ -62,8 +62,8 @@ export async function carryOut<T>(
     void told.finally(letGo);
     return isThere() ? outcome : null;
   };
-  /** Nobody can look for him now: the attempt stays open until he is back. */
-  const leave = () => {
+  /** Its user has signed out: nobody else's records tell of it, and it stays open until he is back. */
+  const waitForOwner = () => {
     void letGo().then(() => {
       const { uid, ended } = currentSession();
       if (uid === attempt.uid) void resume(attempt, ended);
@@ -72,13 +72,13 @@ export async function carryOut<T>(
   };
 
   const hasNeverLeft = watchLeaving();
-  const mayLeaveAgain = mayRepeat && !needsAnswer;
+  const makesRoom = mayRepeat && !needsAnswer;
   let isRefused = false;
   // It runs on while a refusal is checked, which can take longer than that took to come.
   const timer = setTimeout(() => {
-    if (mayLeaveAgain) lane.end();
+    if (makesRoom) lane.end();
     else lane.enter('late');
-    onLate?.(mayLeaveAgain && !isRefused);
+    onLate?.(makesRoom && !isRefused);
   }, HELD_MS);
   try {
     const result = await request(action, session, attempt.id);
@@ -94,28 +94,27 @@ export async function carryOut<T>(
     if (neverLeft || !mayHaveArrived(result)) {
       isRefused = true;
       const { code, isInDoubt = false } = result;
-      // With the number of an error it may be done all the same: then that is soon in the records.
+      // An error of the exchange can hide a yes: that is soon in the records. A repeat is also refused where
+      // an earlier request, whose answer was lost, has done the same.
       const mayBeDone = isInDoubt || (isLost(result) && code !== '503');
-      // And what a lost one has done before can't be done again.
-      // Whose session is refused has changed nothing.
-      const mayLook = !neverLeft && !refusesSession(result);
-      if (find.find && mayLook && (mayBeDone || mayRepeat)) {
-        if (!isThere()) return leave();
-        const soon = { ...find, patience: isInDoubt ? SHORT_PATIENCE_MS : RECORDED_MS };
+      const hasChangedNothing = neverLeft || refusesSession(result);
+      if (find.find && !hasChangedNothing && (mayBeDone || mayRepeat)) {
+        if (!isThere()) return waitForOwner();
+        const soon = { ...find, patience: isInDoubt ? SETTING_MS : RECORDED_MS };
         const seen = await (mayBeDone ? search(attempt, soon, ended) : lookNow(attempt, find.find));
         // Another user's records say nothing about him.
-        if (!isThere()) return leave();
+        if (!isThere()) return waitForOwner();
         if (seen || (mayBeDone && seen === null)) return answer(outcomeOf(seen));
       }
       return answer({ kind: 'refused', code, message: result.msg });
     }
-    if (!isThere()) return leave();
+    if (!isThere()) return waitForOwner();
     if (mayRepeat) lane.end();
     else lane.enter('searching');
     clearTimeout(timer);
     onSearch?.();
     const seen = await search(attempt, find, ended);
-    return isThere() ? answer(outcomeOf(seen)) : leave();
+    return isThere() ? answer(outcomeOf(seen)) : waitForOwner();
   } finally {
     clearTimeout(timer);
   }

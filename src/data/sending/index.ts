@@ -10,10 +10,9 @@ export {
   mayBeBefore,
   provideLookUps,
   type Seen,
-  SHORT_PATIENCE_MS,
 } from './lookUp';
 export type { Outcome, Refusal } from './outcome';
-export { resumeSending } from './resumeSending';
+export { resumeSending } from './resume';
 export { sendOnce } from './sendOnce';
 export { DECIDING_MS, sinceTap, TAP_COUNTS_MS } from './sinceTap';
 export { tellUnknown } from './tellElsewhere';

@@ -30,8 +30,8 @@ interface LookUpOf<Wanted> {
   readonly afterwards?: (wanted: Wanted) => void;
   /** Told when nobody knows what came of it, in place of the advice to look at the records. */
   readonly unknown?: (wanted: Wanted) => string;
-  /** For how many milliseconds a lost answer is looked for; without it as long as money needs. */
-  readonly patience?: number;
+  /** Nobody waits a minute for a setting, as for money, nor has to confirm that he has read of its success. */
+  readonly isSetting?: boolean;
 }
 
 /** How one change is told apart from others, and found again after a lost answer or a restart. */
@@ -45,6 +45,8 @@ export interface LookUp {
   readonly placed: (() => string) | null;
   readonly afterwards: (() => void) | null;
   readonly unknown: (() => string) | null;
+  readonly isSetting: boolean;
+  /** For how many milliseconds a lost answer is looked for. */
   readonly patience: number;
 }
 
@@ -63,8 +65,8 @@ export const isMadeIn = ({ start, end }: DateRange, moment: number | null | unde
 export const mayBeBefore = ({ end }: DateRange, moment: number | null): boolean =>
   (moment ?? 0) <= end.getTime() - SLOWEST_GATEWAY_MS;
 
-/** Enough for settings, which nobody waits a minute for. */
-export const SHORT_PATIENCE_MS = 10_000;
+/** For so long the lost answer of a setting is looked for; of anything else as long as a gateway may take. */
+export const SETTING_MS = 10_000;
 
 const kinds = new Map<string, (wanted: never) => LookUp>();
 let provide: (load: () => Promise<unknown>) => void = () => {};
@@ -86,7 +88,7 @@ export const provideLookUps = (load: () => Promise<unknown>) => provide(load);
  *     });
  */
 export function lookUp<Wanted>(kind: string, how: LookUpOf<Wanted>) {
-  const { find, openRecords, placed, patience = SLOWEST_GATEWAY_MS } = how;
+  const { find, openRecords, placed, isSetting = false } = how;
   const { afterwards, unknown } = how;
   const of = (wanted: Wanted): LookUp => ({
     kind,
@@ -97,7 +99,8 @@ export function lookUp<Wanted>(kind: string, how: LookUpOf<Wanted>) {
     placed: placed ? () => placed(wanted) : null,
     afterwards: afterwards ? () => afterwards(wanted) : null,
     unknown: unknown ? () => unknown(wanted) : null,
-    patience,
+    isSetting,
+    patience: isSetting ? SETTING_MS : SLOWEST_GATEWAY_MS,
   });
   kinds.set(kind, of);
   return of;

@@ -1,9 +1,12 @@
 import { SLOWEST_GATEWAY_MS, serverNowMs } from '@/net/http';
+import { watchForeground } from '@/platform/appLifecycle';
+import { currentSession, isSignedIn, onSignedIn } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import {
   type Attempt,
   closeAttempt,
+  forgetOldAttempts,
   isForUser,
   isUnread,
   keepOutcome,
@@ -18,6 +21,22 @@ import { noteQuestion } from './reading';
 import { noteRepeat, tellForAll } from './repeats';
 import { search } from './search';
 import { tellElsewhere } from './tellElsewhere';
+
+/** From now on each user hears, as soon as he is there, what came of the changes he doesn't know of. */
+export function resumeSending() {
+  forgetOldAttempts();
+  if (!isSignedIn(currentSession())) void resumeAll(null);
+  // What a closed tab has sent is told by the next one that comes to the front.
+  onSignedIn(({ uid, ended }) =>
+    watchForeground((isInFront) => {
+      if (isInFront) void resumeAll(uid, ended);
+    }),
+  );
+}
+
+async function resumeAll(uid: string | null, ended?: AbortSignal): Promise<void> {
+  for (const attempt of await openAttempts(uid)) void resume(attempt, ended);
+}
 
 /**
  * Goes on with what the app had sent when it was closed, or the user signed out, and says what has come

@@ -8,7 +8,7 @@ import { endSession } from '@/session/session';
 import { signInTo } from '@/session/testing/signInTo';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-import { HELD_MS } from '@/ui-kit/LoadingOverlay/goBackFromHeld';
+import { HELD_MS } from '@/ui-kit/LoadingOverlay/holds';
 import { openOverlays } from '@/ui-kit/overlays/openOverlays';
 import { spotOrdersOf } from '../../../sandbox/features/spot/SpotOrders';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
@@ -86,8 +86,10 @@ const findOrders = lookUp('testOrder', {
 });
 
 /** Finds nothing by itself. */
-const foundBy = (find: () => Promise<Seen>, patience = 60_000): LookUp =>
-  lookUp('test', { title: () => 'Test', find, patience })(null);
+const foundBy = (find: () => Promise<Seen>, patience = 60_000): LookUp => ({
+  ...lookUp('test', { title: () => 'Test', find })(null),
+  patience,
+});
 
 const order = (fields: Partial<Action<string[]>> = {}): Action<string[]> => ({
   key,
@@ -637,16 +639,17 @@ describe('what outlives the page or the session', () => {
     test('where it is refused after its user has left', async () => {
       resumeSending();
       await begin('slow network', { milliseconds: 300, answers: [{ path: PATH, code: '5' }] });
-      const outcome = sendOnce(order({ mayRepeat: true, find: foundBy(isGone, 0) }));
+      const outcome = sendOnce(order({ mayRepeat: true, find: foundBy(isGone) }));
       await vi.waitFor(() => expect(writtenDown()).toHaveLength(1));
       await completeSignIn(server.signIn('10000002'));
       expect(await outcome).toBeNull();
+      hurry();
       await completeSignIn(server.signIn());
       await isToldAsUnknown();
     });
 
     test('where it was looked for since it was sent again', async () => {
-      foundBy(isGone, 5000);
+      foundBy(isGone);
       const attempt = leftOpen({ kind: 'test', at: Date.now() });
       await writeDown(attempt);
       hurry();

@@ -28,24 +28,11 @@ function newIdentity(): string {
 }
 
 /**
- * The one road for whatever changes something at the exchange. Screens take it by `sendAndTell` of
- * views/sending, which also asks for proof where it is needed, and tells the user what came of it:
+ * The one road for whatever changes something at the exchange. Screens take it by `sendAndTell`: the readme of
+ * views/sending says what happens on it, and when.
  *
- *   const outcome = await sendAndTell({
- *     key: 'purchase',
- *     path: '/spot/api/…',
- *     body: { coin, amount },
- *     read: anything,
- *     find: findPurchase({ coin, amount }), // says how `lookUp` finds it again
- *   });
- *   if (outcome?.kind === 'placed') clearForm();
- *
- * However often it is tapped, one request leaves: in its time or not at all, and never again. A lost
- * answer is looked up, also after the app was closed or the user has signed out. Until its user has read
- * what came of it, nothing else leaves under the same key.
- *
- * Null when there is nothing to tell: another tap counts, `mayLeave` said no, or the user has left the
- * account, and hears of it there.
+ * Null when there is nothing to tell: another tap counts, `mayLeave` said no, or the user has signed out,
+ * and hears of it when he is back.
  */
 export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null> {
   const { key, awaits = [], pause = 0, isTap = true, mayLeave, tell = () => {} } = action;
@@ -93,7 +80,7 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
     }
     if (!isCurrent(session)) return null;
     const isOvertaken = watchOtherTabs(uid, key);
-    // Before `mayLeave`, which hears who has turned away meanwhile.
+    // Before `mayLeave`, which hears who has gone meanwhile.
     const alive = endsSession
       ? await withinTime(refreshSignedInUser(), ALIVE_MS).catch(() => null)
       : null;
@@ -115,7 +102,7 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
     absence?.end();
     lane.end();
     if (!attempt) {
-      // Who has left the account hears there that nothing has left.
+      // Who has signed out hears when he is back that nothing has left.
       if (isCurrent(session)) forgetAttempt(fields);
       else noteTap(fields);
       void letGo();

@@ -5,19 +5,15 @@ import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { untilInSight } from '@/ui-kit/Toast/untilInSight';
 import { type Attempt, closeAttempt, isForUser, isUnread } from './attempts';
-import { type LookUp, SHORT_PATIENCE_MS } from './lookUp';
+import type { LookUp } from './lookUp';
 import type { Outcome } from './outcome';
 import { noteReading, takeQuestion } from './reading';
-
-interface Place {
-  readonly found?: readonly string[] | undefined;
-  readonly isAbove?: boolean;
-}
 
 async function pointToRecords(
   { title, openRecords }: Pick<LookUp, 'title' | 'openRecords'>,
   message: string,
-  { found = [], isAbove = false }: Place = {},
+  found: readonly string[] = [],
+  isAbove = false,
 ) {
   const { uid, ended } = currentSession();
   const ask = () =>
@@ -100,7 +96,7 @@ async function show(
   message: string,
   isAbove: boolean,
 ) {
-  if (outcome.kind === 'placed' && lookUp.patience <= SHORT_PATIENCE_MS) {
+  if (outcome.kind === 'placed' && lookUp.isSetting) {
     noteReading(attempt);
     return new Promise<void>((onRead) =>
       showToast(`${lookUp.title()}: ${message}`, 'success', { onRead }),
@@ -108,8 +104,6 @@ async function show(
   }
   const mayHaveRecord = outcome.kind === 'placed' || outcome.kind === 'unknown';
   const found = outcome.kind === 'placed' ? outcome.found : [];
-  await pointToRecords(mayHaveRecord ? lookUp : { ...lookUp, openRecords: null }, message, {
-    found,
-    isAbove,
-  });
+  const records = mayHaveRecord ? lookUp : { ...lookUp, openRecords: null };
+  await pointToRecords(records, message, found, isAbove);
 }

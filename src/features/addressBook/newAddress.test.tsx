@@ -6,7 +6,7 @@ import { push } from '@/navigation';
 import { holdAnswer } from '@/net/http/testing/holdAnswer';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
-import { HELD_MS } from '@/ui-kit/LoadingOverlay/goBackFromHeld';
+import { HELD_MS } from '@/ui-kit/LoadingOverlay/holds';
 
 const untilLeavable = () => new Promise((resolve) => setTimeout(resolve, HELD_MS + 500));
 

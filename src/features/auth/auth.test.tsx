@@ -12,7 +12,7 @@ import {
   signOutLocally,
 } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
-import { HELD_MS } from '@/ui-kit/LoadingOverlay/goBackFromHeld';
+import { HELD_MS } from '@/ui-kit/LoadingOverlay/holds';
 
 beforeAll(() => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});

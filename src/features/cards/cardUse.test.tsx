@@ -7,7 +7,7 @@ import { holdAnswer } from '@/net/http/testing/holdAnswer';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { virtualDevice } from '@/platform/passkeys/testing/virtualDevice';
 import { signInTo } from '@/session/testing/signInTo';
-import { HELD_MS } from '@/ui-kit/LoadingOverlay/goBackFromHeld';
+import { HELD_MS } from '@/ui-kit/LoadingOverlay/holds';
 import { registerPasskey } from '@/views/security/passkeys/testing/registerPasskey';
 import { fetchTopUps } from './records/topUps';
 

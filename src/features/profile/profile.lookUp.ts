@@ -1,4 +1,4 @@
-import { lookUp, SHORT_PATIENCE_MS } from '@/data/sending';
+import { lookUp } from '@/data/sending';
 import { push } from '@/navigation';
 import { refreshSignedInUser } from '@/session';
 import { l10nTranslate } from '@/texts';
@@ -7,7 +7,7 @@ import { fetchFaces } from './queries';
 const shared = {
   title: () => l10nTranslate('sending_profile'),
   openRecords: () => push('/userInfo'),
-  patience: SHORT_PATIENCE_MS,
+  isSetting: true,
 };
 
 interface Wanted {

@@ -18,8 +18,7 @@ import {
   storePasswordVerifier,
 } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
-import { HELD_MS } from '@/ui-kit/LoadingOverlay/goBackFromHeld';
-import { holds } from '@/ui-kit/LoadingOverlay/holds';
+import { HELD_MS, holds } from '@/ui-kit/LoadingOverlay/holds';
 import { appBackLayer } from '@/ui-kit/overlays/BackLayer';
 import { toastStore } from '@/ui-kit/Toast/showToast';
 import { untilNextTap } from '@/ui-kit/testing/untilNextTap';

@@ -12,7 +12,7 @@ import { frontLayers, openOverlay } from '../overlays/openOverlay';
 import '../styles.css';
 import { watchPlace } from '../overlays/watchPlace';
 import { at, drag } from '../testing/drag';
-import { goBackFromHeld, HELD_MS } from './goBackFromHeld';
+import { goBackFromHeld, HELD_MS } from './holds';
 import { heldByTap, showLoading } from './showLoading';
 import { HasGone, whileLoading } from './whileLoading';
 
@@ -109,7 +109,7 @@ describe('from the tap on a page is still', () => {
     holdTheClock();
     await render(<OverlayHost />);
     const answered = showLoading();
-    const isLate = heldByTap({ mayRepeat });
+    const isLate = heldByTap(mayRepeat);
     vi.setSystemTime(Date.now() + HELD_MS);
     expect(isLate('Checking: Transfer')).toBe(staysHeld);
     if (staysHeld) {

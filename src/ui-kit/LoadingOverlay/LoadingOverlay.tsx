@@ -5,8 +5,7 @@ import { lazyExtra } from '../lazyExtra';
 import { PASSED_ON } from '../overlays/BackLayer';
 import { coverPlaceOf } from '../overlays/coverLastTap';
 import { useBackHandler } from '../overlays/useBackHandler';
-import { goBackFromHeld, HELD_MS } from './goBackFromHeld';
-import { type Hold, holdsOnTop } from './holds';
+import { goBackFromHeld, HELD_MS, type Hold, holdsOnTop } from './holds';
 import { passTapOn, wayOutAt } from './tapsOnCover';
 import { useHoldsOnTop } from './useHoldsOnTop';
 

@@ -1,6 +1,7 @@
 import { createStore } from 'zustand/vanilla';
 import { appBackLayer, type BackLayer } from '../overlays/BackLayer';
 import { frontLayers, type OpenedOverlay, openedOverlays } from '../overlays/openOverlay';
+import { noteDeparture } from '../overlays/watchPlace';
 
 /**
  * Keeps still what was on top when it began, until it is known what came of it: whatever opens later lies
@@ -49,4 +50,13 @@ export function endHold({ id }: Pick<Hold, 'id'>) {
   const ended = holds.getState().find((hold) => hold.id === id);
   holds.setState((all) => all.filter((hold) => hold !== ended), true);
   ended?.onEnd();
+}
+
+/** Nobody is kept from going back for longer than that. */
+export const HELD_MS = 3_000;
+
+/** The user goes back from what is held, if only by a step: whatever he has begun there ends. */
+export function goBackFromHeld() {
+  noteDeparture();
+  holdsOnTop().forEach(endHold);
 }

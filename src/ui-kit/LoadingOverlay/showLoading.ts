@@ -47,22 +47,15 @@ export function showLoading({ pause = 0, isStep = false, onEnd = () => {} } = {}
  * free are only the first page, as nobody can leave it, and whatever another tap `mayRepeat`. That in turn
  * answers whether the user reads it there.
  */
-export function heldByTap({
-  mayRepeat,
-}: {
-  readonly mayRepeat: boolean;
-}): (about: string) => boolean {
+export function heldByTap(mayRepeat: boolean): (about: string) => boolean {
   const held = holdsOnTop().map(({ id }) => id);
   const isMine = ({ id }: Hold) => held.includes(id);
   return (about) => {
     // Those before it may be for other requests of the same tap, which are late or done by themselves.
     const isLast = ({ id }: Hold) => id === held.at(-1);
     holds.setState((all) => all.map((hold) => (isLast(hold) ? { ...hold, about } : hold)), true);
-    const isFree = ({ isOnFirstPage }: Hold) => mayRepeat || isOnFirstPage;
-    holds
-      .getState()
-      .filter((hold) => isMine(hold) && isFree(hold))
-      .forEach(endHold);
+    const free = holds.getState().filter((hold) => mayRepeat || hold.isOnFirstPage);
+    free.filter(isMine).forEach(endHold);
     return holdsOnTop().some(isMine);
   };
 }

@@ -3,7 +3,7 @@ import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { coinStore } from '@/data/markets/coins/coinStore';
 import { openExchange } from '@/net/http/testing/openExchange';
-import { HELD_MS } from '@/ui-kit/LoadingOverlay/goBackFromHeld';
+import { HELD_MS } from '@/ui-kit/LoadingOverlay/holds';
 import { appBackLayer } from '@/ui-kit/overlays/BackLayer';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import { passCaptcha } from '.';

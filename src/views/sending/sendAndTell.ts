@@ -8,17 +8,9 @@ import { tellOutcome, type Words } from './tellOutcome';
 import { watchLateness } from './watchLateness';
 
 /**
- * `sendOnce`, which asks for the proof that an action needs, and says itself what came of it:
- *
- *   const outcome = await sendAndTell(
- *     { key: 'card', path: '/…', body, read: anything, find: findCard(number), proof: proveFor('card') },
- *     { placed: t('card_ordered') },
- *   );
- *
- * From the tap on nothing can be changed on the page until it is known what came of the request. After
- * three seconds it can be left, and the user hears of it wherever he is; free by then is only what
- * `heldByTap` names. Null when there is nothing to go on with: the tap belongs to the one before, or the
- * user has given up or left the account.
+ * Sends a change from the handler of its tap, asks for the proof that it needs, and says itself what came of
+ * it: see the readme. Null when there is nothing to go on with: the tap belongs to the one before, or the user
+ * has given up or signed out.
  */
 export async function sendAndTell<T>(
   action: ProvenAction<T>,
@@ -30,13 +22,13 @@ export async function sendAndTell<T>(
   const isHere = watchPlace();
   const free = isTap ? showLoading({ pause }) : () => {};
   const leavesWhileOneTypes = !isTap && pause > 0;
-  const { sayLate, ...lateness } = watchLateness(action, { isHere, holds: !leavesWhileOneTypes });
+  const { sayLate, isLate } = watchLateness(action, !leavesWhileOneTypes);
   const circumstances: Circumstances<T> = {
     sayLate,
     isWanted: leavesWhileOneTypes ? () => true : isHere,
     tell(outcome) {
       free();
-      return tellOutcome(outcome, action, words, { ...lateness, isHere: isHere() });
+      return tellOutcome(outcome, action, words, { isLate, isHere });
     },
   };
   const sent = proof

@@ -55,19 +55,9 @@ export async function tellGravely(
   await tellInTurn(show, place);
 }
 
-interface Lateness {
-  readonly named: Named;
-  /** See `watchLateness`. */
-  readonly isAwaited: () => boolean;
-}
-
-/** Screens that show by themselves what came of it don't reach who has left, nor end a "Checking: …". */
-function doneLate(
-  { find, isTap = true }: Pick<Action<unknown>, 'find' | 'isTap'>,
-  { named, isAwaited }: Lateness,
-) {
-  const done = find.placed?.() ?? l10nTranslate('sending_done');
-  return (isTap || isAwaited()) && named(done) !== done ? done : undefined;
+interface Situation {
+  readonly isLate: () => boolean;
+  readonly isHere: () => boolean;
 }
 
 /** What the user must not miss stays until it has been read. Ends when he has. */
@@ -75,20 +65,25 @@ export async function tellOutcome<T>(
   outcome: Outcome<T>,
   action: ProvenAction<T>,
   words: Words<T>,
-  { isHere = false, ...lateness }: Lateness & { readonly isHere?: boolean },
+  { isLate, isHere }: Situation,
 ): Promise<void> {
-  const { find, key, awaits = [], proof } = action;
+  const { find, key, awaits = [], proof, isTap = true } = action;
   const { placed, refused } = words;
-  const { named } = lateness;
+  const named: Named = (text) =>
+    text && (isLate() || !isHere()) ? `${find.title()}: ${text}` : text;
   switch (outcome.kind) {
-    case 'placed':
+    case 'placed': {
       if (words.areAllPlaced && !outcome.instead && !(await words.areAllPlaced)) return;
       if (words.onPlaced) return void (await words.onPlaced(outcome.data, outcome.instead, named));
-      return toast(named(outcome.instead ?? placed ?? doneLate(action, lateness)), 'success');
+      // What a screen shows by itself doesn't reach who has gone, nor end a "Checking: …".
+      const isUnseen = isLate() || (isTap && !isHere());
+      const done = isUnseen ? (find.placed?.() ?? l10nTranslate('sending_done')) : undefined;
+      return toast(named(outcome.instead ?? placed ?? done), 'success');
+    }
     case 'refused': {
       if (words.onRefused) return void (await words.onRefused(outcome, named));
       const reason = reasonOf(outcome, refused);
-      return proof ? tellGravely(action, reason, { isHere }) : toast(named(reason));
+      return proof ? tellGravely(action, reason, { isHere: isHere() }) : toast(named(reason));
     }
     case 'busy':
       return tellAwaited([key, ...awaits]);

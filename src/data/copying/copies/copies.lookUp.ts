@@ -1,6 +1,6 @@
 import { shownSum } from '@/data/assets/display';
 import { type Place, seenClosed } from '@/data/futures/account';
-import { isMadeIn, lookUp, SHORT_PATIENCE_MS } from '@/data/sending';
+import { isMadeIn, lookUp } from '@/data/sending';
 import { namedPairs } from '@/lib/copying';
 import { isSameAmount, toDecimalOrZero } from '@/lib/decimal';
 import { withinTime } from '@/lib/withinTime';
@@ -76,7 +76,7 @@ export const findCopyTerms = lookUp('copyTerms', {
     return now !== null && holds(terms, now);
   },
   openRecords: ({ leaderUid }) => openCopy({ uid: leaderUid }),
-  patience: SHORT_PATIENCE_MS,
+  isSetting: true,
 });
 
 export type AmountChange = 'add' | 'reduce';

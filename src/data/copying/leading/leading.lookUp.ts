@@ -1,4 +1,4 @@
-import { lookUp, SHORT_PATIENCE_MS } from '@/data/sending';
+import { lookUp } from '@/data/sending';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
@@ -15,14 +15,14 @@ export const findApplication = lookUp('leadApplication', {
   title: () => l10nTranslate('sending_leadApplication'),
   find: async () => ['inReview', 'isTrader'].includes(await ownStatus()),
   openRecords: openLeading,
-  patience: SHORT_PATIENCE_MS,
+  isSetting: true,
 });
 
 export const findApplicationGone = lookUp('leadApplicationGone', {
   title: () => l10nTranslate('sending_leadApplicationGone'),
   find: async () => !['inReview', 'reject'].includes(await ownStatus()),
   openRecords: openLeading,
-  patience: SHORT_PATIENCE_MS,
+  isSetting: true,
 });
 
 export const findLeadEnd = lookUp('leadEnd', {
@@ -37,7 +37,7 @@ export const findNewProfile = lookUp('leadProfile', {
   find: async ({ isOneInReview }: { readonly isOneInReview: boolean }) =>
     !isOneInReview && (await askOwnLeaderProfile())?.updateApplyStatus === 0,
   openRecords: openLeading,
-  patience: SHORT_PATIENCE_MS,
+  isSetting: true,
 });
 
 /** Each part that is named changes by itself; the others stay. */
@@ -77,7 +77,7 @@ export const findLeadSettings = lookUp('leadSettings', {
     return now !== null && holds(wanted, now);
   },
   openRecords: openLeading,
-  patience: SHORT_PATIENCE_MS,
+  isSetting: true,
 });
 
 export const findProfitShare = lookUp('profitShare', {
@@ -87,7 +87,7 @@ export const findProfitShare = lookUp('profitShare', {
     return now !== null && toDecimalOrZero(now.profitShareRatio).eq(ratio);
   },
   openRecords: openLeading,
-  patience: SHORT_PATIENCE_MS,
+  isSetting: true,
 });
 
 interface Removed {
@@ -102,5 +102,5 @@ export const findFollowerRemoved = lookUp('followerRemoved', {
     return followers.every(({ uid }) => uid !== followerUid);
   },
   openRecords: openLeading,
-  patience: SHORT_PATIENCE_MS,
+  isSetting: true,
 });

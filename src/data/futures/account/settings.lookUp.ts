@@ -1,5 +1,5 @@
 import { loadedSymbols } from '@/data/markets';
-import { lookUp, SHORT_PATIENCE_MS, titleWith } from '@/data/sending';
+import { lookUp, titleWith } from '@/data/sending';
 import { deepEquals } from '@/lib/deepEquals';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
@@ -11,7 +11,7 @@ import { fetchFuturesConfig, fetchPositionUnit, type PositionUnit } from './sett
 const shared = {
   title: () => l10nTranslate('sending_futuresSettings'),
   openRecords: () => push('/futures/settings'),
-  patience: SHORT_PATIENCE_MS,
+  isSetting: true,
 };
 
 interface Wanted {

@@ -1,4 +1,4 @@
-import { lookUp, SHORT_PATIENCE_MS } from '@/data/sending';
+import { lookUp } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { fetchRiskPreference } from './riskQueries';
 
@@ -9,7 +9,7 @@ interface Wanted {
 
 export const findRiskPreference = lookUp('riskPreference', {
   title: () => l10nTranslate('ai_aiSettings'),
-  patience: SHORT_PATIENCE_MS,
+  isSetting: true,
   async find({ riskMode, singleRisk }: Wanted) {
     const now = await fetchRiskPreference();
     return now.riskMode === riskMode && now.singleRisk?.eq(singleRisk) === true;

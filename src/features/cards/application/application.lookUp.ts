@@ -1,5 +1,5 @@
 import { fetchUserCards } from '@/data/cards';
-import { lookUp, SHORT_PATIENCE_MS } from '@/data/sending';
+import { lookUp } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { showCards } from '../showCards';
 import { forgetHolder } from './holder/keptHolder';
@@ -34,7 +34,7 @@ interface WantedHolder {
 /** Only the order is written down, which changes with everything that is sent in. */
 export const findSavedHolder = lookUp('cardHolder', {
   title: () => l10nTranslate('sending_cardHolder'),
-  patience: SHORT_PATIENCE_MS,
+  isSetting: true,
   async find({ type, lastOrder }: WantedHolder) {
     const { holderCardVo } = await fetchCardType(type);
     return holderCardVo !== null && holderCardVo.merchantOrderNo !== lastOrder;

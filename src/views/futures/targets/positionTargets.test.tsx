@@ -10,7 +10,7 @@ import { openExchange } from '@/net/http/testing/openExchange';
 import { AccountView } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-import { goBackFromHeld, HELD_MS } from '@/ui-kit/LoadingOverlay/goBackFromHeld';
+import { goBackFromHeld, HELD_MS } from '@/ui-kit/LoadingOverlay/holds';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import '@/ui-kit/styles.css';
 import { PositionTargets } from './PositionTargets';

@@ -3,7 +3,7 @@ import { useText } from '@/texts';
 import { AccountTypeToggle } from '@/ui-kit/AccountTypeToggle/AccountTypeToggle';
 import { Button } from '@/ui-kit/Button/Button';
 import { useLasts } from '@/ui-kit/hooks/useLasts';
-import { HELD_MS } from '@/ui-kit/LoadingOverlay/goBackFromHeld';
+import { HELD_MS } from '@/ui-kit/LoadingOverlay/holds';
 import type { OverlayControl } from '@/ui-kit/overlays/openOverlay';
 import { Sheet } from '@/ui-kit/Sheet/Sheet';
 import type { CodeRequest, SubmitFactors } from '../askForCodes';
