@@ -1,5 +1,6 @@
 import type { Action } from '@/data/sending';
 import { anything, sentId } from '@/lib/read';
+import { shortAddress } from '@/lib/text/shortAddress';
 import { RECENT_PATH } from './addresses';
 import {
   type AddressEntry,
@@ -8,6 +9,7 @@ import {
   findSavedAddress,
 } from './addresses.lookUp';
 import { addressKey, recentAddressKey } from './entryKeys';
+import type { KnownAddress } from './KnownAddress';
 
 /** Without an id it is a new one. */
 export const savingAddress = (id: string | null, entry: AddressEntry): Action<unknown> => {
@@ -28,27 +30,34 @@ export const savingAddress = (id: string | null, entry: AddressEntry): Action<un
   };
 };
 
-export const deletingAddresses = (ids: readonly string[]): Action<unknown> => ({
-  key: addressKey(...ids),
-  awaits: ids.map((id) => addressKey(id)),
-  read: anything,
-  path: '/spot/api/addr/delete_withdraw_addr',
-  body: { ids: ids.map(sentId) },
-  find: findDeletedAddresses({ ids, isRecent: false }),
-});
+type Known = Pick<KnownAddress, 'id' | 'address'>;
 
-export const deletingRecentAddress = (id: string): Action<unknown> => ({
+export const deletingAddresses = (addresses: readonly Known[]): Action<unknown> => {
+  const ids = addresses.map(({ id }) => id);
+  const [first = '', ...others] = addresses.map(({ address }) => shortAddress(address));
+  const shown = others.length > 0 ? `${first} +${others.length}` : first;
+  return {
+    key: addressKey(...ids),
+    awaits: ids.map((id) => addressKey(id)),
+    read: anything,
+    path: '/spot/api/addr/delete_withdraw_addr',
+    body: { ids: ids.map(sentId) },
+    find: findDeletedAddresses({ ids, isRecent: false, shown }),
+  };
+};
+
+export const deletingRecentAddress = ({ id, address }: Known): Action<unknown> => ({
   key: recentAddressKey(id),
   read: anything,
   path: `${RECENT_PATH}/delete`,
   body: { id: sentId(id) },
-  find: findDeletedAddresses({ ids: [id], isRecent: true }),
+  find: findDeletedAddresses({ ids: [id], isRecent: true, shown: shortAddress(address) }),
 });
 
-export const renamingRecentAddress = (id: string, remark: string): Action<unknown> => ({
+export const renamingRecentAddress = ({ id, address }: Known, remark: string): Action<unknown> => ({
   key: recentAddressKey(id),
   read: anything,
   path: `${RECENT_PATH}/edit`,
   body: { id: sentId(id), remark },
-  find: findRenamedAddress({ id, remark }),
+  find: findRenamedAddress({ id, remark, shown: shortAddress(address) }),
 });

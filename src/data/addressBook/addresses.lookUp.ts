@@ -1,4 +1,5 @@
 import { lookUp } from '@/data/sending';
+import { shortAddress } from '@/lib/text/shortAddress';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { fetchRecentAddresses, fetchSavedAddresses } from './addresses';
@@ -12,8 +13,9 @@ export interface AddressEntry {
   readonly isTrusted: boolean;
 }
 
+const titleOf = (shown = '') => `${l10nTranslate('sending_savedAddress')} ${shown}`.trim();
+
 const shared = {
-  title: () => l10nTranslate('sending_savedAddress'),
   openRecords: () => push('/dwAddressListScreen', { initialIndex: 0 }),
   isSetting: true,
 };
@@ -25,7 +27,8 @@ interface Saved extends AddressEntry {
 
 export const findSavedAddress = lookUp('savedAddress', {
   ...shared,
-  find: async ({ id, symbol, address, memo, remark, isTrusted }: Saved) =>
+  title: ({ address }: Saved) => titleOf(shortAddress(address)),
+  find: async ({ id, symbol, address, memo, remark, isTrusted }) =>
     (await fetchSavedAddresses()).some(
       (one) =>
         (id === null || one.id === id) &&
@@ -40,18 +43,27 @@ export const findSavedAddress = lookUp('savedAddress', {
 interface Deleted {
   readonly ids: readonly string[];
   readonly isRecent: boolean;
+  readonly shown?: string;
 }
 
 export const findDeletedAddresses = lookUp('deletedAddresses', {
   ...shared,
-  async find({ ids, isRecent }: Deleted) {
+  title: ({ shown }: Deleted) => titleOf(shown),
+  async find({ ids, isRecent }) {
     const left = await (isRecent ? fetchRecentAddresses() : fetchSavedAddresses());
     return !left.some(({ id }) => ids.includes(id));
   },
 });
 
+interface Renamed {
+  readonly id: string;
+  readonly remark: string;
+  readonly shown?: string;
+}
+
 export const findRenamedAddress = lookUp('renamedAddress', {
   ...shared,
-  find: async ({ id, remark }: { readonly id: string; readonly remark: string }) =>
+  title: ({ shown }: Renamed) => titleOf(shown),
+  find: async ({ id, remark }) =>
     (await fetchRecentAddresses()).some((one) => one.id === id && one.remark === remark),
 });

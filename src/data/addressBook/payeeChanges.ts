@@ -1,7 +1,7 @@
 import type { Action } from '@/data/sending';
 import { anything, sentId } from '@/lib/read';
 import { payeeKey, recentPayeeKey } from './entryKeys';
-import { namedPayee } from './KnownPayee';
+import { type KnownPayee, namedPayee } from './KnownPayee';
 import { RECENT_PAYEES_PATH, sentKind } from './payees';
 import {
   findDeletedPayee,
@@ -30,27 +30,27 @@ export const savingPayee = (id: string | null, entry: PayeeEntry): Action<unknow
   };
 };
 
-export const deletingPayee = (id: string): Action<unknown> => ({
-  key: payeeKey(id),
+export const deletingPayee = (payee: KnownPayee): Action<unknown> => ({
+  key: payeeKey(payee.id),
   read: anything,
   path: '/spot/api/inner_address/delete',
-  body: { id: sentId(id) },
-  find: findDeletedPayee({ id, isRecent: false }),
+  body: { id: sentId(payee.id) },
+  find: findDeletedPayee({ id: payee.id, isRecent: false, shown: namedPayee(payee) }),
 });
 
-export const deletingRecentPayee = (id: string): Action<unknown> => ({
-  key: recentPayeeKey(id),
+export const deletingRecentPayee = (payee: KnownPayee): Action<unknown> => ({
+  key: recentPayeeKey(payee.id),
   read: anything,
   path: `${RECENT_PAYEES_PATH}/delete`,
   body: {},
-  query: { id },
-  find: findDeletedPayee({ id, isRecent: true }),
+  query: { id: payee.id },
+  find: findDeletedPayee({ id: payee.id, isRecent: true, shown: namedPayee(payee) }),
 });
 
-export const renamingRecentPayee = (id: string, remark: string): Action<unknown> => ({
-  key: recentPayeeKey(id),
+export const renamingRecentPayee = (payee: KnownPayee, remark: string): Action<unknown> => ({
+  key: recentPayeeKey(payee.id),
   read: anything,
   path: `${RECENT_PAYEES_PATH}/edit`,
-  body: { id: sentId(id), remark },
-  find: findRenamedPayee({ id, remark }),
+  body: { id: sentId(payee.id), remark },
+  find: findRenamedPayee({ id: payee.id, remark, shown: namedPayee(payee) }),
 });

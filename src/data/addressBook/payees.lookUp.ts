@@ -13,8 +13,9 @@ export interface PayeeEntry {
   readonly isTrusted: boolean;
 }
 
+const titleOf = (name = '') => `${l10nTranslate('sending_savedPayee')} ${name}`.trim();
+
 const shared = {
-  title: () => l10nTranslate('sending_savedPayee'),
   openRecords: () => push('/dwAddressListScreen', { initialIndex: 1 }),
   isSetting: true,
 };
@@ -35,7 +36,8 @@ interface Saved {
 
 export const findSavedPayee = lookUp('savedPayee', {
   ...shared,
-  find: ({ id, name, remark, isTrusted }: Saved) =>
+  title: ({ name }: Saved) => titleOf(name),
+  find: ({ id, name, remark, isTrusted }) =>
     isAmongSaved(
       (one) =>
         (id === null || one.id === id) &&
@@ -48,11 +50,13 @@ export const findSavedPayee = lookUp('savedPayee', {
 interface Deleted {
   readonly id: string;
   readonly isRecent: boolean;
+  readonly shown?: string;
 }
 
 export const findDeletedPayee = lookUp('deletedPayee', {
   ...shared,
-  async find({ id, isRecent }: Deleted) {
+  title: ({ shown }: Deleted) => titleOf(shown),
+  async find({ id, isRecent }) {
     const isThisOne = (one: KnownPayee) => one.id === id;
     return !(isRecent
       ? (await fetchRecentPayees()).some(isThisOne)
@@ -60,8 +64,15 @@ export const findDeletedPayee = lookUp('deletedPayee', {
   },
 });
 
+interface Renamed {
+  readonly id: string;
+  readonly remark: string;
+  readonly shown?: string;
+}
+
 export const findRenamedPayee = lookUp('renamedPayee', {
   ...shared,
-  find: async ({ id, remark }: { readonly id: string; readonly remark: string }) =>
+  title: ({ shown }: Renamed) => titleOf(shown),
+  find: async ({ id, remark }) =>
     (await fetchRecentPayees()).some((one) => one.id === id && one.remark === remark),
 });

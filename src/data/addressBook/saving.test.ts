@@ -93,7 +93,9 @@ test('ending the trust in one address waits for no other; deleting it with other
     sendOnce({ ...saving, isTap: false });
   const trusts = ['1', '2'].map((id) => change(savingAddress(id, address)));
   await vi.waitFor(() => expect(isUnderWay('address 2')).toBe(true));
-  expect(await change(deletingAddresses(['2', '3']))).toEqual({ kind: 'busy' });
+  expect(await change(deletingAddresses(['2', '3'].map((id) => ({ id, address: '' }))))).toEqual({
+    kind: 'busy',
+  });
   // Both have left: the exchange misses their codes.
   expect(await Promise.all(trusts)).toMatchObject([{ kind: 'refused' }, { kind: 'refused' }]);
 });

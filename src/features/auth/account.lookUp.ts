@@ -17,7 +17,8 @@ export const findRegistration = lookUp('registration', {
 
 /** Only a sign-in tells which password holds. */
 export const findPasswordReset = lookUp('passwordReset', {
-  title: () => l10nTranslate('sending_passwordReset'),
+  title: (wanted: { readonly account: string } | null) =>
+    `${l10nTranslate('sending_passwordReset')} ${wanted?.account ?? ''}`.trim(),
   find: null,
   unknown: () => l10nTranslate('authentication_newPasswordUnknown'),
 });

@@ -81,7 +81,7 @@ test('who has left a change hears by name that it was refused', async () => {
   await leave();
   await expect.element(page.getByText('安全等级')).toBeVisible();
   letCome();
-  const told = page.getByRole('dialog', { name: '账号安全' });
+  const told = page.getByRole('dialog', { name: `修改邮箱（${NEW_EMAIL}）` });
   await expect.element(told).toHaveTextContent('验证码错误');
 });
 
@@ -94,7 +94,7 @@ test('a lost answer is not asked for again: the user hears what the exchange say
   await field(/^原邮箱验证码/).fill(await codeTo('demo@tembix.test'));
   await untilNextTap();
   await tap('提交');
-  await expect.poll(toast).toBe('账号安全: 修改成功');
+  await expect.poll(toast).toBe(`修改邮箱（${NEW_EMAIL}）: 修改成功`);
   await expect.poll(() => currentSession().user?.email).toBe(NEW_EMAIL);
   await expect.element(page.getByText('安全等级')).toBeVisible();
   expect(requestsTo('/spot/api/user/email_update')).toBe(2);

@@ -61,14 +61,16 @@ export async function forgetAddresses(addresses: readonly KnownAddress[]): Promi
     account: <AddressText text={address} />,
   }));
   if (!first || !(await askFirst(unwanted))) return false;
-  if (first.isRecent) return forget(deletingRecentAddress(first.id));
-  const ids = addresses.map(({ id }) => id);
-  return forget(deletingAddresses(ids), proveFor('deleteWithdrawAddress'));
+  if (first.isRecent) return forget(deletingRecentAddress(first));
+  return forget(deletingAddresses(addresses), proveFor('deleteWithdrawAddress'));
 }
 
-const forgetNow = ({ id, isRecent, hasChanged }: KnownPayee): Promise<boolean> => {
-  if (isRecent) return forget(deletingRecentPayee(id));
-  return forget(deletingPayee(id), hasChanged ? undefined : proveFor('deleteWithdrawAddress'));
+const forgetNow = (payee: KnownPayee): Promise<boolean> => {
+  if (payee.isRecent) return forget(deletingRecentPayee(payee));
+  return forget(
+    deletingPayee(payee),
+    payee.hasChanged ? undefined : proveFor('deleteWithdrawAddress'),
+  );
 };
 
 export async function forgetPayee(payee: KnownPayee): Promise<boolean> {

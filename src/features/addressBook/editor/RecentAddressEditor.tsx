@@ -20,7 +20,7 @@ export function RecentAddressEditor({ address }: { readonly address: KnownAddres
         <Button
           label={t('assets_save')}
           loading={isBusy}
-          onClick={() => save(renamingRecentAddress(address.id, remark.trim()))}
+          onClick={() => save(renamingRecentAddress(address, remark.trim()))}
         />
       }
     >

@@ -103,7 +103,7 @@ export function RecentPayeeScreen({ withdrawal }: { readonly withdrawal: KnownPa
         <Button
           label={t('common_confirm')}
           loading={isBusy}
-          onClick={() => save(renamingRecentPayee(withdrawal.id, remark.trim()))}
+          onClick={() => save(renamingRecentPayee(withdrawal, remark.trim()))}
         />
       }
     >

@@ -16,9 +16,11 @@ import { FormPage } from '../frame/FormPage';
 interface NewPasswordScreenProps {
   /** Of the reset that the user has proved to be theirs. */
   readonly token: string;
+  /** Whose password it is. */
+  readonly account: string;
 }
 
-export function NewPasswordScreen({ token }: NewPasswordScreenProps) {
+export function NewPasswordScreen({ token, account }: NewPasswordScreenProps) {
   const t = useText();
   const [password, setPassword] = useState('');
   const [repeated, setRepeated] = useState('');
@@ -36,7 +38,7 @@ export function NewPasswordScreen({ token }: NewPasswordScreenProps) {
         path: '/spot/api/user/reset_password_step_three',
         body: { token, loginPword: password },
         read: anything,
-        find: findPasswordReset(null),
+        find: findPasswordReset({ account }),
         // Who has proved again who they are needn't hear first what came of the last one.
         mayRepeat: true,
         needsAnswer: true,

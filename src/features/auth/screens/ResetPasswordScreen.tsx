@@ -6,7 +6,7 @@ import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
-import { type Account, emptyAccount, isComplete } from '../account/Account';
+import { type Account, addressOf, emptyAccount, isComplete } from '../account/Account';
 import { AccountFields } from '../account/AccountFields';
 import { useFirstDialCode } from '../account/accountHelp';
 import { FormPage } from '../frame/FormPage';
@@ -43,7 +43,8 @@ export function ResetPasswordScreen(props: ResetPasswordScreenProps) {
   async function goOn() {
     const isHere = watchPlace();
     const token = await beginPasswordReset(account);
-    if (token !== null && isHere()) void push('/resetNewPassword', { token });
+    if (token === null || !isHere()) return;
+    void push('/resetNewPassword', { token, account: addressOf(account) });
   }
 
   return (

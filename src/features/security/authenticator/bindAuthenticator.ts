@@ -15,7 +15,7 @@ export const bindAuthenticator = ({ googleKey }: AuthenticatorKey): Promise<bool
       key: AUTHENTICATOR,
       path: '/spot/api/user/google_verify',
       body: { googleKey },
-      find: findProtection({ hasAuthenticator: true }),
+      find: findProtection({ hasAuthenticator: true, shown: 'mine_secureBindingGa' }),
       proof: proveByCodes(
         [{ type: 'password' }, { type: 'google' }],
         ({ password = '', googleCode = '' }) => ({

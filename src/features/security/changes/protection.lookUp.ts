@@ -1,5 +1,5 @@
 import { protectionOf } from '@/data/security';
-import { lookUp } from '@/data/sending';
+import { lookUp, titleWith } from '@/data/sending';
 import { go, push } from '@/navigation';
 import { forgetPasswordVerifier, forgetTypedAccount, refreshSignedInUser } from '@/session';
 import { l10nTranslate } from '@/texts';
@@ -11,6 +11,8 @@ interface Wanted {
   readonly mobile?: string;
   readonly hasAuthenticator?: boolean;
   readonly checksMobile?: boolean;
+  /** What the page that changes it is called: the key of its title. */
+  readonly shown?: string;
 }
 
 const sameText = (one: string | null, other: string) => one?.toLowerCase() === other.toLowerCase();
@@ -23,8 +25,9 @@ const inCentre = {
 /** A change of how the account is protected: the exchange tells with the user what holds now. */
 export const findProtection = lookUp('protection', {
   ...inCentre,
-  title: () => l10nTranslate('mine_securityAccount'),
-  async find({ email, mobile, hasAuthenticator, checksMobile }: Wanted) {
+  title: ({ email, mobile, shown = 'mine_securityAccount' }: Wanted) =>
+    titleWith(l10nTranslate(shown), email, mobile),
+  async find({ email, mobile, hasAuthenticator, checksMobile }) {
     const { data: user } = await refreshSignedInUser();
     if (!user) throw new Error('protection unknown');
     const now = protectionOf(user);

@@ -13,7 +13,7 @@ export const canBeLinked = (type: string): type is keyof typeof SERVICES => type
 
 const words = () => ({ placed: l10nTranslate('mine_changeSuccess') });
 
-async function link(type: keyof typeof SERVICES): Promise<boolean> {
+async function link(type: keyof typeof SERVICES, shown: string): Promise<boolean> {
   const known = await identifyAt(SERVICES[type]);
   if (!known) return false;
   // Whoever the exchange knows there already signs in to an account of their own.
@@ -26,27 +26,32 @@ async function link(type: keyof typeof SERVICES): Promise<boolean> {
       key: `link ${type}`,
       path: '/customer/api/user/third/account/bind',
       body: { accountTypeEnum: type, pendingToken: known.pendingToken },
-      find: findLink({ type, isLinked: true }),
+      find: findLink({ type, isLinked: true, shown }),
       proof: proveAsNamed,
     },
     words(),
   );
 }
 
-const unlink = (type: string) =>
+const unlink = (type: string, shown: string) =>
   changeProtection(
     {
       key: `no link ${type}`,
       path: '/customer/api/user/third/account/unbind',
       body: { accountTypeEnum: type, uid: currentSession().uid ?? '' },
-      find: findLink({ type, isLinked: false }),
+      find: findLink({ type, isLinked: false, shown }),
       proof: proveAsNamed,
     },
     words(),
   );
 
 /** Links an account of another service, or lets it go. Answers whether that has come about. */
-export async function changeLink({ thirdLoginType, binding }: LinkedAccount): Promise<boolean> {
+export async function changeLink({
+  thirdLoginType,
+  binding,
+  title,
+}: LinkedAccount): Promise<boolean> {
   if (!canBeLinked(thirdLoginType) || binding === null) return false;
-  return binding ? unlink(thirdLoginType) : link(thirdLoginType);
+  const shown = title ?? thirdLoginType;
+  return binding ? unlink(thirdLoginType, shown) : link(thirdLoginType, shown);
 }

@@ -1,3 +1,4 @@
+import { formatDate, parseDateTime } from '@/lib/dates';
 import { anything, sentId } from '@/lib/read';
 import { type ApiResult, reasonOf } from '@/net/http';
 import { l10nTranslate } from '@/texts';
@@ -59,7 +60,7 @@ export async function addPasskey(): Promise<boolean> {
   });
 }
 
-export async function removePasskey({ id }: Passkey): Promise<boolean> {
+export async function removePasskey({ id, name, ctime }: Passkey): Promise<boolean> {
   const agreed = await confirm({
     title: l10nTranslate('mine_passkeyConfirmDeleteTitle'),
     message: l10nTranslate('mine_passkeyConfirmDeleteDesc'),
@@ -73,7 +74,7 @@ export async function removePasskey({ id }: Passkey): Promise<boolean> {
       key: `no passkey ${id}`,
       path: '/spot/api/passkey/delete',
       body: { id: sentId(id) },
-      find: findPasskey({ id, isGone: true }),
+      find: findPasskey({ id, isGone: true, shown: name ?? formatDate(parseDateTime(ctime)) }),
       proof: proveByOneFactor,
     },
     { placed: l10nTranslate('mine_userDeleteAvatarSuccess') },

@@ -1,5 +1,5 @@
-import { lookUp } from '@/data/sending';
-import { fetchQuickWithdrawal } from '@/data/withdrawals';
+import { lookUp, titleWith } from '@/data/sending';
+import { fetchQuickWithdrawal, wholeUsdt } from '@/data/withdrawals';
 import { isSameAmount } from '@/lib/decimal';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
@@ -11,8 +11,12 @@ interface Wanted {
 }
 
 export const findQuickWithdrawal = lookUp('quickWithdrawal', {
-  title: () => l10nTranslate('mine_secureQuickWithdrawal'),
-  async find({ isOn, limit }: Wanted) {
+  title: ({ isOn, limit }: Wanted) =>
+    titleWith(
+      l10nTranslate('mine_secureQuickWithdrawal'),
+      isOn ? wholeUsdt(limit) : l10nTranslate('security_off'),
+    ),
+  async find({ isOn, limit }) {
     const now = await fetchQuickWithdrawal();
     // "500" and "500.00" are one limit; none is like 0.
     const hasLimit = isSameAmount(now.perWithdrawal, limit);

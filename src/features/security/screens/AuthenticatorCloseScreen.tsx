@@ -9,13 +9,14 @@ import { findProtection } from '../changes/protection.lookUp';
 
 export function AuthenticatorCloseScreen() {
   const t = useText();
+  const title = 'mine_closeGoogleVerifyCode';
   const { mobile } = useProtection();
   const rows: CodeRow[] = [];
   if (mobile) rows.push({ name: 'smsValidCode', ...guardedCode(mobile, '26') });
   rows.push({ name: 'googleCode', type: 'google' });
   return (
     <ChangePage
-      title={t('mine_closeGoogleVerifyCode')}
+      title={t(title)}
       warning={t('security_authenticatorTips')}
       rows={rows}
       submit={(codes, words) =>
@@ -24,7 +25,7 @@ export function AuthenticatorCloseScreen() {
             key: AUTHENTICATOR,
             path: '/spot/api/user/close_google_verify',
             body: { smsValidCode: '', ...codes, securityInfo: '' },
-            find: findProtection({ hasAuthenticator: false }),
+            find: findProtection({ hasAuthenticator: false, shown: title }),
             proof: proveByCaptcha,
           },
           words,

@@ -15,6 +15,7 @@ import { findProtection } from '../changes/protection.lookUp';
 export function EmailChangeScreen() {
   const t = useText();
   const { email: old, mobile, hasAuthenticator } = useProtection();
+  const title = old ? 'mine_secureModifyEmail' : 'mine_secureBindingEmail';
   const [email, setEmail] = useState('');
   const [isChoosing, setChoosing] = useState(false);
   const { valid, message } = checkEmail(email);
@@ -59,7 +60,7 @@ export function EmailChangeScreen() {
 
   return (
     <ChangePage
-      title={t(old ? 'mine_secureModifyEmail' : 'mine_secureBindingEmail')}
+      title={t(title)}
       warning={t('mine_secureModifyEmailTips')}
       rows={rows}
       isFilled={valid}
@@ -76,7 +77,7 @@ export function EmailChangeScreen() {
               uaTime: uaTime(),
               ...(old && { securityInfo: '' }),
             },
-            find: findProtection({ email }),
+            find: findProtection({ email, shown: title }),
           },
           words,
         )

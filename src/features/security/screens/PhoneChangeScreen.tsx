@@ -35,6 +35,8 @@ interface NewNumber {
 /** An older captcha filled these; the exchange still looks for them. */
 const OLDER_CAPTCHA = { geetestChallenge: null, geetestValidate: null, geetestSeccode: null };
 
+const titleOf = (isFirst: boolean) => (isFirst ? 'mine_secureBindPhone' : 'mine_secureModifyPhone');
+
 const saveNumber = (number: NewNumber, codes: object, isFirst: boolean, words: PageWords) =>
   changeProtection(
     {
@@ -49,7 +51,7 @@ const saveNumber = (number: NewNumber, codes: object, isFirst: boolean, words: P
         ...codes,
         securityInfo: securityInfo(),
       },
-      find: findProtection({ mobile: number.mobileNumber }),
+      find: findProtection({ mobile: number.mobileNumber, shown: titleOf(isFirst) }),
       proof: proveByCaptcha,
     },
     words,
@@ -107,7 +109,7 @@ export function PhoneChangeScreen() {
 
   return (
     <ChangePage
-      title={t(old ? 'mine_secureModifyPhone' : 'mine_secureBindPhone')}
+      title={t(titleOf(old === null))}
       warning={t('mine_secureModifyPhoneTips')}
       rows={rows}
       isFilled={isValid}

@@ -17,7 +17,7 @@ async function turnOn() {
       key: 'phone codes',
       path: '/spot/api/user/open_mobile_verify',
       body: { securityInfo: '', uaTime: uaTime() },
-      find: findProtection({ checksMobile: true }),
+      find: findProtection({ checksMobile: true, shown: 'mine_securePhoneVerify' }),
     },
     { placed: l10nTranslate('mine_changeSuccess') },
   );

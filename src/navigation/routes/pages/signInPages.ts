@@ -41,7 +41,11 @@ export const signInPages = {
       countryCode: optional(text, ''),
     },
   }),
-  '/resetNewPassword': page({ undisturbed, needs: { token: text } }),
+  '/resetNewPassword': page({
+    undisturbed,
+    needs: { token: text },
+    takes: { account: optional(text, '') },
+  }),
   // Only for who has just scanned a code, and was told whose: no address leads there.
   '/scanLogin': page({ undisturbed, needs: { qrcodeId: text, ipAddress: text, equipment: text } }),
   '/authLoginPasswordScreen': page({ undisturbed }),
