@@ -6,7 +6,8 @@ import WebKit
 /// Carries calls between the app and native code, each kind of them on a channel with a name.
 @objc(ShellChannelsPlugin)
 class ShellChannelsPlugin: CAPPlugin, CAPBridgedPlugin {
-    /// Native code that the app calls. What it throws reaches the app as the call's failure.
+    /// Native code that the app calls. What it throws reaches the app as the call's failure. Calls have one
+    /// thread: what takes its time answers a `LaterAnswer`, and holds up no order.
     typealias Handler = (_ method: String, _ args: Any?) throws -> Any?
     /// Gets what the app answered: a value, or the text of an error.
     typealias Answer = (_ value: Any?, _ error: String?) -> Void
@@ -72,7 +73,11 @@ class ShellChannelsPlugin: CAPPlugin, CAPBridgedPlugin {
         }
         do {
             let value = try handler(call.getString("method", ""), call.options["args"])
-            call.resolve(["value": value ?? NSNull()])
+            if let later = value as? LaterAnswer {
+                later.begin { call.resolve(["value": $0]) }
+            } else {
+                call.resolve(["value": value ?? NSNull()])
+            }
         } catch {
             call.reject(error.localizedDescription)
         }
@@ -85,6 +90,11 @@ class ShellChannelsPlugin: CAPPlugin, CAPBridgedPlugin {
             call.resolve()
         }
     }
+}
+
+struct LaterAnswer {
+    /// Of several answers the app hears the first.
+    let begin: (_ answer: @escaping (Any) -> Void) -> Void
 }
 
 /// How the device writes numbers, which can differ from the usage of its language.

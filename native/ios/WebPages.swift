@@ -26,19 +26,20 @@ class WebPages {
 
     /// Deletes what the pages of a site keep on the phone; answers whether that is done. The app's own settings
     /// lie in the same store, and stay.
-    private func forget(_ host: String, keepsCookies: Bool) -> Bool {
-        let done = DispatchSemaphore(value: 0)
-        DispatchQueue.main.async {
-            let store = WKWebsiteDataStore.default()
-            let kept: Set<String> = keepsCookies ? [WKWebsiteDataTypeCookies] : []
-            let types = WKWebsiteDataStore.allWebsiteDataTypes().subtracting(kept)
-            store.fetchDataRecords(ofTypes: types) { records in
-                // There is one for a domain and all hosts below it.
-                let own = records.filter { ".\(host)".hasSuffix(".\($0.displayName)") }
-                store.removeData(ofTypes: types, for: own) { done.signal() }
+    private func forget(_ host: String, keepsCookies: Bool) -> LaterAnswer {
+        LaterAnswer { answer in
+            DispatchQueue.main.async {
+                let store = WKWebsiteDataStore.default()
+                let kept: Set<String> = keepsCookies ? [WKWebsiteDataTypeCookies] : []
+                let types = WKWebsiteDataStore.allWebsiteDataTypes().subtracting(kept)
+                store.fetchDataRecords(ofTypes: types) { records in
+                    // There is one for a domain and all hosts below it.
+                    let own = records.filter { ".\(host)".hasSuffix(".\($0.displayName)") }
+                    store.removeData(ofTypes: types, for: own) { answer(true) }
+                }
+                DispatchQueue.main.asyncAfter(deadline: .now() + 3) { answer(false) }
             }
         }
-        return done.wait(timeout: .now() + 3) == .success
     }
 
     private func run(_ method: String, _ args: [String: Any]) -> Any? {

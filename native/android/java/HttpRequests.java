@@ -115,7 +115,8 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
         // Nobody sets this clock, and it runs on while the phone sleeps.
         long latest = SystemClock.elapsedRealtime() + time - System.currentTimeMillis();
         return chain -> {
-            if (SystemClock.elapsedRealtime() > latest) throw new IOException("too late to leave");
+            // After another failure the library would try again, and be late for ever.
+            if (SystemClock.elapsedRealtime() > latest) throw new ProtocolException("too late to leave");
             return chain.proceed(chain.request());
         };
     }

@@ -9,6 +9,7 @@ import com.getcapacitor.annotation.CapacitorPlugin;
 import java.util.HashMap;
 import java.util.Map;
 import java.util.UUID;
+import java.util.concurrent.CompletableFuture;
 import java.util.concurrent.ConcurrentHashMap;
 import okhttp3.OkHttpClient;
 
@@ -16,7 +17,10 @@ import okhttp3.OkHttpClient;
 @CapacitorPlugin(name = "ShellChannels")
 public class ShellChannelsPlugin extends Plugin {
 
-    /** Native code that the app calls. What it throws reaches the app as the call's failure. */
+    /**
+     * Native code that the app calls. What it throws reaches the app as the call's failure. Calls have one thread:
+     * what takes its time answers a `CompletableFuture`, and holds up no order.
+     */
     public interface Handler {
         Object call(String method, Object args) throws Exception;
     }
@@ -103,12 +107,18 @@ public class ShellChannelsPlugin extends Plugin {
             return;
         }
         try {
-            JSObject result = new JSObject();
-            result.put("value", handler.call(call.getString("method"), call.getData().opt("args")));
-            call.resolve(result);
+            Object value = handler.call(call.getString("method"), call.getData().opt("args"));
+            if (value instanceof CompletableFuture<?> later) later.thenAccept(done -> resolve(call, done));
+            else resolve(call, value);
         } catch (Exception exception) {
             call.reject(exception.getMessage(), exception);
         }
+    }
+
+    private static void resolve(PluginCall call, Object value) {
+        JSObject result = new JSObject();
+        result.put("value", value);
+        call.resolve(result);
     }
 
     @PluginMethod

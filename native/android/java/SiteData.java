@@ -21,7 +21,6 @@ class SiteData {
      */
     static CompletableFuture<Boolean> forget(Context context, String address, boolean keepsCookies) {
         CompletableFuture<Boolean> isGone = new CompletableFuture<>();
-        new Handler(Looper.getMainLooper()).postDelayed(() -> isGone.complete(false), PATIENCE);
         Uri uri = Uri.parse(address);
         String site = uri.getScheme() + "://" + uri.getAuthority();
         WebStorage.getInstance().deleteOrigin(site);
@@ -37,7 +36,11 @@ class SiteData {
                 view.evaluateJavascript(script, left -> isGone.complete("0".equals(left)));
             }
         });
-        Runnable empty = () -> page.loadDataWithBaseURL(site, "<p>", "text/html", null, null);
+        Runnable empty = () -> {
+            // Not sooner: the next one at a site would come in with the last one's cookies.
+            new Handler(Looper.getMainLooper()).postDelayed(() -> isGone.complete(false), PATIENCE);
+            page.loadDataWithBaseURL(site, "<p>", "text/html", null, null);
+        };
         if (keepsCookies) {
             empty.run();
             return isGone;

@@ -7,7 +7,6 @@ import java.util.HashMap;
 import java.util.HashSet;
 import java.util.Map;
 import java.util.Set;
-import java.util.concurrent.CompletableFuture;
 import java.util.concurrent.FutureTask;
 import org.json.JSONArray;
 import org.json.JSONException;
@@ -30,8 +29,7 @@ class WebPages implements ShellChannelsPlugin.Handler {
     public Object call(String method, Object args) throws Exception {
         FutureTask<Object> task = new FutureTask<>(() -> run(method, (JSONObject) args));
         shell.getActivity().runOnUiThread(task);
-        Object value = task.get();
-        return value instanceof CompletableFuture<?> later ? later.get() : value;
+        return task.get();
     }
 
     private Object run(String method, JSONObject args) throws JSONException {
