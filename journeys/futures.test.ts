@@ -60,6 +60,12 @@ test('a newcomer opens an account, orders, takes back, buys, and closes in two s
   await tab(page, '当前委托 (0)').waitFor();
   await isShown(page, '1,000.0000 USDT');
 
+  // There is a best price also where nobody tells the steps of the book.
+  await button(page, 'BBO').tap();
+  await field(page, '成本价值').fill('100');
+  await orderButton(page, '买入做多').getByText(/≈ \d/).waitFor();
+  await button(page, 'BBO').tap();
+
   await button(page, '限价委托').tap();
   await button(page, '市价单').tap();
   await field(page, '成本价值').fill('100');
