@@ -87,13 +87,15 @@ export async function tellOutcome<T>(
     }
     case 'busy':
       return tellAwaited([key, ...awaits]);
-    case 'dropped':
-      await confirm({
-        title: l10nTranslate('sending_dropped'),
-        message: l10nTranslate('sending_droppedTips'),
-        confirmText: l10nTranslate('sending_iKnow'),
-      });
-      return;
+    case 'dropped': {
+      const show = () =>
+        confirm({
+          title: l10nTranslate('sending_dropped'),
+          message: l10nTranslate('sending_droppedTips'),
+          confirmText: l10nTranslate('sending_iKnow'),
+        });
+      return tellInTurn(show, { isHere: isHere() });
+    }
     case 'unknown':
       return void (await (words.onUnknown ? words.onUnknown() : tellUnknown(find)));
   }
