@@ -1,5 +1,6 @@
 import { QueryClient } from '@tanstack/react-query';
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { reloadSymbols } from '@/data/markets';
 import { type Action, sendOnce } from '@/data/sending';
 import { anyTime } from '@/data/sending/testing/anyTime';
 import { MINUTE } from '@/lib/dates';
@@ -127,6 +128,16 @@ test('one copied position is closed, and found closed where the answer was lost'
   });
   expect(await sendOnce(action)).toMatchObject({ kind: 'placed', data: null });
   expect(await askCopyPositions(LEADER)).toEqual([]);
+});
+
+test('a copied position that doesn’t name its contract has that of its symbol, if there is one', async () => {
+  await reloadSymbols('future');
+  const list = ['BTC-USDT', 'GONE-USDT'].map((symbol) => ({ positionId: 7, side: 'BUY', symbol }));
+  const path = '/follow/follower/contract/current/position';
+  const answers = [{ path, code: '0', data: { list, count: 2 } }];
+  await server.ask('sandbox/scenario', { name: 'default', answers });
+  const contracts = (await askCopyPositions(LEADER)).map(({ contractId }) => contractId);
+  expect(contracts).toEqual([1, 0]);
 });
 
 test('a copied position stands on the money of its copy alone', async () => {
