@@ -1,4 +1,5 @@
-import { lookUp } from '@/data/sending';
+import { coinLabel } from '@/data/assets/display';
+import { lookUp, titleWith } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { fetchDefaultAddress } from './defaultAddress';
 
@@ -9,9 +10,10 @@ interface Wanted {
 }
 
 export const findDefaultAddress = lookUp('defaultAddress', {
-  title: () => l10nTranslate('sending_depositSetting'),
+  title: ({ coin, network }: Wanted) =>
+    titleWith(l10nTranslate('sending_depositSetting'), network && coinLabel(coin), network),
   isSetting: true,
-  async find({ coin, network }: Wanted) {
+  async find({ coin, network }) {
     const { chosen, failure } = await fetchDefaultAddress();
     if (chosen === undefined) throw new Error(failure);
     return network === null ? !chosen : chosen?.network === network && chosen.coin === coin;

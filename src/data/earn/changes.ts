@@ -47,8 +47,8 @@ export const subscriptionKey = (productId: string) => `earnSubscription ${produc
 
 /** Puts coins of the spot account into a product. */
 export function subscription({ product, amount, isAutomatic }: Subscription): Action<EarnPosition> {
-  const { productId, productType, coin, positionId } = product;
-  const wanted = { coin, amount: amount.toString(), productType, productId };
+  const { productId, productType, coin, positionId, productName: shown } = product;
+  const wanted = { coin, amount: amount.toString(), productType, productId, shown };
   return {
     key: subscriptionKey(productId),
     path: '/api/earn/position/apply',
@@ -72,6 +72,7 @@ export interface Redemption {
 const wantedOf = ({ position, amount }: Redemption) => ({
   positionId: position.positionId,
   amount: redemptionSent(amount).toString(),
+  shown: position.symbol,
 });
 
 export const REDEMPTION = 'earnRedemption';

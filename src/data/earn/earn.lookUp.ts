@@ -1,9 +1,10 @@
 import { askForEarnConsent } from '@/data/assets/accountFeatures';
-import { shownSum } from '@/data/assets/display';
-import { isMadeIn, lookUp } from '@/data/sending';
+import { coinLabel, shownSum } from '@/data/assets/display';
+import { isMadeIn, lookUp, titleWith } from '@/data/sending';
 import type { DateRange } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { isWhole } from '@/lib/earn';
+import { formatSum } from '@/lib/numbers';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import type { EarnProductType } from './EarnProduct';
@@ -26,11 +27,13 @@ export interface WantedSubscription {
   readonly amount: string;
   readonly productType: EarnProductType | null;
   readonly productId: string;
+  /** The product's name. */
+  readonly shown?: string;
 }
 
 export const findSubscription = lookUp('earnSubscription', {
   title: (wanted: WantedSubscription) =>
-    l10nTranslate('sending_earnSubscription', shownSum(wanted)),
+    titleWith(l10nTranslate('sending_earnSubscription', shownSum(wanted)), wanted.shown),
   openRecords,
   async find({ coin, amount, productType, productId }, time) {
     const records = (await recordsIn(time, { kind: 'subscribe', coin })).filter(
@@ -53,7 +56,16 @@ export const findSubscription = lookUp('earnSubscription', {
 export interface WantedRedemption {
   readonly positionId: string;
   readonly amount: string;
+  /** Its coin. */
+  readonly shown?: string;
 }
+
+/** "Earn redemption (100 USDT, 0.1 BTC)" */
+const redemptionTitle = (wanted: readonly WantedRedemption[]): string =>
+  titleWith(
+    l10nTranslate('sending_earnRedemption'),
+    ...wanted.map(({ amount, shown }) => shown && formatSum(amount, coinLabel(shown))),
+  );
 
 /** Of several: only when each has a record it is certain that none was refused. */
 async function redemptionRecords(wanted: readonly WantedRedemption[], time: DateRange) {
@@ -69,7 +81,7 @@ async function redemptionRecords(wanted: readonly WantedRedemption[], time: Date
 }
 
 export const findRedemptions = lookUp('earnRedemption', {
-  title: () => l10nTranslate('sending_earnRedemption'),
+  title: redemptionTitle,
   openRecords,
   find: redemptionRecords,
 });
@@ -81,9 +93,14 @@ export interface SwitchChange {
 }
 
 export const findSwitched = lookUp('earnAutoSubscription', {
-  title: () => l10nTranslate('sending_earnSwitch'),
+  title: ({ coin, isOn }: SwitchChange) =>
+    titleWith(
+      l10nTranslate('sending_earnSwitch'),
+      coin && coinLabel(coin),
+      l10nTranslate(isOn ? 'mine_open' : 'mine_close'),
+    ),
   isSetting: true,
-  async find({ coin, isOn }: SwitchChange) {
+  async find({ coin, isOn }) {
     const { globalEnabled, symbols } = await fetchAutoSubscription();
     if (coin === undefined) return globalEnabled === isOn;
     return symbols.find(({ symbol }) => symbol === coin)?.enabled === isOn;

@@ -1,9 +1,16 @@
-import { lookUp } from '@/data/sending';
+import { lookUp, titleWith } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { fetchTasks, type TaskKind } from './fetchTasks';
 
+interface Claimed {
+  readonly id: string;
+  readonly kind: TaskKind;
+  /** The name of the task. */
+  readonly shown?: string;
+}
+
 export const findClaimedReward = lookUp('claimedReward', {
-  title: () => l10nTranslate('sending_reward'),
-  find: async ({ id, kind }: { readonly id: string; readonly kind: TaskKind }) =>
+  title: ({ shown }: Claimed) => titleWith(l10nTranslate('sending_reward'), shown),
+  find: async ({ id, kind }) =>
     (await fetchTasks(kind)).some((task) => task.id === id && task.claimed === true),
 });

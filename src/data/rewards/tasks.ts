@@ -39,10 +39,13 @@ export function taskState(task: RewardTask, now: number): TaskState {
 export const rewardKey = (taskId: string) => `reward ${taskId}`;
 
 /** Takes what a finished task brings, once. */
-export const claimReward = ({ id, taskSubType }: RewardTask, kind: TaskKind): Action<unknown> => ({
+export const claimReward = (
+  { id, taskSubType, taskName: shown }: RewardTask,
+  kind: TaskKind,
+): Action<unknown> => ({
   key: rewardKey(id),
   path: '/benefit/task/claim',
   body: { id: sentId(id), taskSubType },
   read: anything,
-  find: findClaimedReward({ id, kind }),
+  find: findClaimedReward({ id, kind, shown }),
 });

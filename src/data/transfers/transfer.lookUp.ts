@@ -1,7 +1,8 @@
+import { ACCOUNTS } from '@/data/assets/accounts';
 import { shownSum } from '@/data/assets/display';
 import { fetchFuturesFunds } from '@/data/futures/records';
 import { type FundKindFilter, fetchFundRecords, fundRecordId } from '@/data/records/funds';
-import { isMadeIn, lookUp } from '@/data/sending';
+import { isMadeIn, lookUp, titleWith } from '@/data/sending';
 import { ACCOUNT_KINDS, type AccountKind } from '@/lib/accountKinds';
 import type { DateRange } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
@@ -102,7 +103,11 @@ async function findRecords(transfer: Transfer, time: DateRange) {
 }
 
 export const findTransfer = lookUp('transfer', {
-  title: (wanted: Transfer) => l10nTranslate('sending_transfer', shownSum(wanted)),
+  title({ from, to, ...sum }: Transfer) {
+    const [start, end] = [from, to].map((account) => l10nTranslate(ACCOUNTS[account].label));
+    const way = l10nTranslate('sending_fromTo', { from: start ?? '', to: end ?? '' });
+    return titleWith(l10nTranslate('sending_transfer', shownSum(sum)), way);
+  },
   find: findRecords,
   openRecords: (transfer) =>
     push('/assetsTransaction', {

@@ -8,4 +8,5 @@ export {
 } from './limits';
 export { isLockedCode, type WithdrawalLock, withdrawalLockQuery } from './lock';
 export { fetchQuickWithdrawal, quickWithdrawalQuery, wholeUsdt } from './quickWithdrawal';
+export type { WithdrawnSum } from './takingBack.lookUp';
 export { type WithdrawalDetail, type WithdrawalName, withdrawalQuery } from './withdrawalDetail';

@@ -1,4 +1,4 @@
-import { lookUp } from '@/data/sending';
+import { lookUp, titleWith } from '@/data/sending';
 import { push } from '@/navigation';
 import { refreshSignedInUser } from '@/session';
 import { l10nTranslate } from '@/texts';
@@ -18,7 +18,8 @@ interface Wanted {
 /** The exchange tells with the user what others see. */
 export const findProfile = lookUp('profile', {
   ...shared,
-  async find({ part, value }: Wanted) {
+  title: ({ part, value }: Wanted) => titleWith(shared.title(), part === 'nickName' ? value : null),
+  async find({ part, value }) {
     const { data: user } = await refreshSignedInUser();
     if (!user) throw new Error('profile unknown');
     return user[part] === value;

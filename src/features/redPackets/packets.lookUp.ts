@@ -1,10 +1,11 @@
 import { shownSum } from '@/data/assets/display';
-import { isMadeIn, lookUp } from '@/data/sending';
+import { isMadeIn, lookUp, titleWith } from '@/data/sending';
 import type { DateRange } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
 import type { PacketKind } from '@/lib/redPackets';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
+import { kindText } from './packetTexts';
 import { fetchReceived, fetchSent } from './queries';
 import { KIND_CODES, keyOfSent } from './RedPacket';
 
@@ -28,8 +29,12 @@ export async function packetsLike({ coin, taken, count, kind }: Sent, time: Date
 }
 
 export const findSentPacket = lookUp('redPacket', {
-  title: ({ taken: amount, coin }: Sent) =>
-    l10nTranslate('sending_redPacket', shownSum({ amount, coin })),
+  title: ({ taken: amount, coin, count, kind }: Sent) =>
+    titleWith(
+      l10nTranslate('sending_redPacket', shownSum({ amount, coin })),
+      kindText({ packetType: KIND_CODES[kind], packetTypeText: '' }),
+      l10nTranslate('home_redpackShares', { count }),
+    ),
   find: async (sent, time) =>
     (await packetsLike(sent, time)).map((packet) => String(keyOfSent(packet))),
   openRecords: () => push('/redpackRecordsScreen', { initialIndex: 1 }),
@@ -41,10 +46,15 @@ export async function shareOf(passphrase: string) {
   return items.find((record) => record.passphrase === passphrase.trim());
 }
 
+interface Claimed {
+  readonly passphrase: string;
+  /** Whose it is: the passphrase is nobody else's business. */
+  readonly shown?: string;
+}
+
 export const findShare = lookUp('redPacketShare', {
-  title: () => l10nTranslate('sending_packetClaim'),
+  title: ({ shown }: Claimed) => titleWith(l10nTranslate('sending_packetClaim'), shown),
   /** One from before the tap was told before, too. */
-  find: async ({ passphrase }: { readonly passphrase: string }, time) =>
-    isMadeIn(time, (await shareOf(passphrase))?.claimTimestamp),
+  find: async ({ passphrase }, time) => isMadeIn(time, (await shareOf(passphrase))?.claimTimestamp),
   openRecords: () => push('/redpackRecordsScreen', { initialIndex: 0 }),
 });

@@ -1,8 +1,10 @@
 import { everyRecord } from '@/data/paging';
-import { lookUp } from '@/data/sending';
+import { lookUp, titleWith } from '@/data/sending';
+import { formatSum } from '@/lib/numbers';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { type Coupon, couponStatus, isLive } from './Coupon';
+import { kindText } from './couponTexts';
 import { couponSource, fetchActiveCoupon } from './queries';
 
 /** However many others there are. */
@@ -14,14 +16,27 @@ async function isClaimed({ id, type }: Pick<Coupon, 'id' | 'type'>): Promise<boo
   return false;
 }
 
-const shared = {
-  title: () => l10nTranslate('sending_reward'),
-  openRecords: () => push('/userCarCenter'),
-};
+interface Changed extends Pick<Coupon, 'id' | 'type'> {
+  /** Its value in USDT. */
+  readonly shown?: string | null;
+}
 
-export const findClaimed = lookUp('claimedCoupon', { ...shared, find: isClaimed });
+/** "Activate coupon (Trial funds, 50 USDT)" */
+const titleOf =
+  (key: string) =>
+  ({ type, shown }: Changed) =>
+    titleWith(l10nTranslate(key), kindText({ type }), shown && formatSum(shown, 'USDT'));
+
+const openRecords = () => push('/userCarCenter');
+
+export const findClaimed = lookUp('claimedCoupon', {
+  title: titleOf('sending_reward'),
+  openRecords,
+  find: isClaimed,
+});
 
 export const findActivated = lookUp('activatedCoupon', {
-  ...shared,
-  find: async ({ id }: Pick<Coupon, 'id'>) => (await fetchActiveCoupon())?.id === id,
+  title: titleOf('sending_couponActivation'),
+  openRecords,
+  find: async ({ id }) => (await fetchActiveCoupon())?.id === id,
 });

@@ -16,9 +16,11 @@ const changeOf = (path: string, { id }: Coupon, find: LookUp): Action<unknown> =
   find,
 });
 
+const marksOf = ({ id, type, couponValue: shown }: Coupon) => ({ id, type, shown });
+
 /** Takes what waits to be claimed. */
 export const drawCoupon = (coupon: Coupon) =>
-  changeOf(`${ROOT}/drawCoupon`, coupon, findClaimed({ id: coupon.id, type: coupon.type }));
+  changeOf(`${ROOT}/drawCoupon`, coupon, findClaimed(marksOf(coupon)));
 
 export const activateCoupon = (coupon: Coupon) =>
-  changeOf(`${ROOT}/activeCoupon`, coupon, findActivated({ id: coupon.id }));
+  changeOf(`${ROOT}/activeCoupon`, coupon, findActivated(marksOf(coupon)));

@@ -18,7 +18,7 @@ export const KINDS: Readonly<Record<string, string>> = {
   COUPON_DEDUCTION: 'growth_deductionCoupon',
 };
 
-export function kindText({ type }: Coupon): string {
+export function kindText({ type }: Pick<Coupon, 'type'>): string {
   const key = KINDS[type];
   return key ? l10nTranslate(key) : '';
 }

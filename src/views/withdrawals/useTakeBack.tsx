@@ -4,7 +4,12 @@ import { useReloadBalances } from '@/data/assets/accounts';
 import { shownSum } from '@/data/assets/display';
 import { fundRecordLists } from '@/data/records/funds';
 import { paymentLists } from '@/data/records/payments';
-import { cancelWithdrawal, type WithdrawalName, withdrawalLimits } from '@/data/withdrawals';
+import {
+  cancelWithdrawal,
+  type WithdrawalName,
+  type WithdrawnSum,
+  withdrawalLimits,
+} from '@/data/withdrawals';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
@@ -24,13 +29,8 @@ export function useReloadWithdrawals() {
   };
 }
 
-/** How much of what: in a list another one may have moved under the finger. */
-interface Sum {
-  readonly amount: string | null;
-  readonly coin: string;
-}
-
-function nameOf(kind: WithdrawalName['kind'], { amount, coin }: Sum): string | undefined {
+/** In a list another one may have moved under the finger. */
+function nameOf(kind: WithdrawalName['kind'], { amount, coin }: WithdrawnSum): string | undefined {
   if (amount === null) return undefined;
   const title = kind === 'chain' ? 'sending_withdrawal' : 'sending_payment';
   return l10nTranslate(title, shownSum({ amount: toDecimalOrZero(amount).abs(), coin }));
@@ -50,12 +50,15 @@ const askFirst = (title: string | undefined) =>
 export function useTakeBack() {
   const reload = useReloadWithdrawals();
   const { run } = useBusy();
-  return async (name: WithdrawalName, sum: Sum): Promise<boolean> => {
+  return async (name: WithdrawalName, sum: WithdrawnSum): Promise<boolean> => {
     // Quick taps ask once.
     if (!(await run(() => askFirst(nameOf(name.kind, sum))))) return false;
-    const outcome = await sendAndTell(cancelWithdrawal(name), {
-      placed: l10nTranslate('assets_transactionWithdrawCanceled'),
-    });
+    const outcome = await sendAndTell(
+      cancelWithdrawal(name, { amount: sum.amount, coin: sum.coin }),
+      {
+        placed: l10nTranslate('assets_transactionWithdrawCanceled'),
+      },
+    );
     if (outcome) reload();
     return outcome?.kind === 'placed';
   };

@@ -1,4 +1,4 @@
-import { closingOf, type FuturesPosition } from '@/data/futures/account';
+import { closingOf, type FuturesPosition, shownPosition } from '@/data/futures/account';
 import type { Action } from '@/data/sending';
 import { anything } from '@/lib/read';
 import {
@@ -24,32 +24,36 @@ const sent = ({ takeProfitRatio, stopLossRatio, ...terms }: CopyTerms) => ({
   stopLossRatio: stopLossRatio || 0,
 });
 
-/** Begins to copy a lead trader, with money of the spot account. */
-export const startingCopy = (terms: CopyTerms): Action<unknown> => ({
+/** Begins to copy a lead trader, whose `name` is for the user, with money of the spot account. */
+export const startingCopy = (terms: CopyTerms, name?: string): Action<unknown> => ({
   key: copyKey(terms.leaderUid),
   path: '/follow/follower/apply',
   body: sent(terms),
   read: anything,
-  find: findCopyStart({ uid: terms.leaderUid, amount: terms.followAmount }),
+  find: findCopyStart({ uid: terms.leaderUid, amount: terms.followAmount, shown: name }),
 });
 
 /** Moves no money, whatever amount it names. `led` are the names of all that the lead trader leads. */
-export const changingTerms = (terms: CopyTerms, led: readonly string[]): Action<unknown> => ({
+export const changingTerms = (
+  terms: CopyTerms,
+  led: readonly string[],
+  name?: string,
+): Action<unknown> => ({
   key: copyKey(terms.leaderUid),
   path: '/follow/follower/update',
   body: sent(terms),
   read: anything,
-  find: findCopyTerms({ ...terms, led }),
+  find: findCopyTerms({ ...terms, led, shown: name }),
 });
 
 /** Closes what is open, at market, and gives the rest back to the spot account. */
-export const endingCopy = (leaderUid: string): Action<unknown> => ({
+export const endingCopy = (leaderUid: string, name?: string): Action<unknown> => ({
   key: endingKey(leaderUid),
   path: '/follow/follower/cancel',
   body: { leaderUid },
   read: anything,
   mayRepeat: true,
-  find: findCopyEnd({ uid: leaderUid }),
+  find: findCopyEnd({ uid: leaderUid, shown: name }),
 });
 
 /** Between the spot account and a copy. */
@@ -57,12 +61,13 @@ export const movingCopyMoney = (
   leaderUid: string,
   change: AmountChange,
   amount: string,
+  name?: string,
 ): Action<unknown> => ({
   key: copyKey(leaderUid),
   path: '/follow/follower/update-follow-amount',
   body: { leaderUid, amount, updateType: change === 'add' ? 1 : 2 },
   read: anything,
-  find: findCopyMoney({ uid: leaderUid, change, amount }),
+  find: findCopyMoney({ uid: leaderUid, change, amount, shown: name }),
 });
 
 /** One position of a copy, at market. `held` are all that it has: two can lie on one side. */
@@ -76,5 +81,8 @@ export function closingCopied(
     (one) => one.id !== positionId && one.symbol === symbol && one.orderSide === orderSide,
   );
   const place = isAlone && { place: { symbol, orderSide } };
-  return closingOf(position, findCopiedClosed({ uid: leaderUid, positionId, ...place }));
+  return closingOf(
+    position,
+    findCopiedClosed({ uid: leaderUid, positionId, ...place, shown: shownPosition(position) }),
+  );
 }

@@ -1,8 +1,9 @@
 import { shownSum } from '@/data/assets/display';
-import { type Place, seenClosed } from '@/data/futures/account';
-import { isMadeIn, lookUp } from '@/data/sending';
+import { closingTitle, type Place, type ShownPosition, seenClosed } from '@/data/futures/account';
+import { isMadeIn, lookUp, titleWith } from '@/data/sending';
 import { namedPairs } from '@/lib/copying';
 import { isSameAmount, toDecimalOrZero } from '@/lib/decimal';
+import { formatSum } from '@/lib/numbers';
 import { withinTime } from '@/lib/withinTime';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
@@ -14,9 +15,12 @@ import { capitalFlowOf, isCopied } from './copyRecords';
 
 interface OfLeader {
   readonly uid: string;
+  /** His name. */
+  readonly shown?: string | undefined;
 }
 
-const openCopy = ({ uid }: OfLeader) => push('/futuresCopierCurrentCopyDetailsScreen', { uid });
+const openCopy = ({ uid }: Pick<OfLeader, 'uid'>) =>
+  push('/futuresCopierCurrentCopyDetailsScreen', { uid });
 
 /** The copy, unless there is certainly none: then the trader, who can be copied from there. */
 async function openStarted(copy: OfLeader) {
@@ -26,15 +30,15 @@ async function openStarted(copy: OfLeader) {
 
 /** There is only ever one copy of each lead trader. */
 export const findCopyStart = lookUp('copyStart', {
-  title: ({ amount }: OfLeader & { readonly amount: string }) =>
-    l10nTranslate('sending_copyStart', shownSum({ amount, coin: 'USDT' })),
+  title: ({ amount, shown }: OfLeader & { readonly amount: string }) =>
+    titleWith(l10nTranslate('sending_copyStart', shownSum({ amount, coin: 'USDT' })), shown),
   find: ({ uid }) => isCopied(uid),
   openRecords: openStarted,
 });
 
 export const findCopyEnd = lookUp('copyEnd', {
-  title: () => l10nTranslate('sending_copyEnd'),
-  find: async ({ uid }: OfLeader) => !(await isCopied(uid)),
+  title: ({ shown }: OfLeader) => titleWith(l10nTranslate('sending_copyEnd'), shown),
+  find: async ({ uid }) => !(await isCopied(uid)),
   openRecords: openCopy,
 });
 
@@ -58,6 +62,20 @@ const sameNames = (one: readonly string[], other: readonly string[]) =>
 interface WantedTerms extends CopyTerms {
   /** What the lead trader leads: as these names "ALL" is kept. */
   readonly led?: readonly string[];
+  /** The name of the lead trader. */
+  readonly shown?: string | undefined;
+}
+
+/** "Copy settings (Ada, Take profit 10%)" */
+function termsTitle({ takeProfitRatio, stopLossRatio, shown }: WantedTerms): string {
+  const ratio = (word: string, value: string) =>
+    toDecimalOrZero(value).gt(0) && `${l10nTranslate(word)} ${formatSum(value)}%`;
+  return titleWith(
+    l10nTranslate('sending_copyTerms'),
+    shown,
+    ratio('trade_takeProfit', takeProfitRatio) || null,
+    ratio('trade_stopLoss', stopLossRatio) || null,
+  );
 }
 
 function holds({ led = [], ...terms }: WantedTerms, now: CopySettings): boolean {
@@ -70,8 +88,8 @@ function holds({ led = [], ...terms }: WantedTerms, now: CopySettings): boolean 
 }
 
 export const findCopyTerms = lookUp('copyTerms', {
-  title: () => l10nTranslate('sending_copyTerms'),
-  async find(terms: WantedTerms) {
+  title: termsTitle,
+  async find(terms) {
     const now = await askCopySettings(terms.leaderUid);
     return now !== null && holds(terms, now);
   },
@@ -90,11 +108,10 @@ interface Moved extends OfLeader {
 const SCENES = { add: 1, reduce: 2 } as const;
 
 export const findCopyMoney = lookUp('copyMoney', {
-  title: ({ change, amount }: Moved) =>
-    l10nTranslate(
-      change === 'add' ? 'sending_copyMore' : 'sending_copyLess',
-      shownSum({ amount, coin: 'USDT' }),
-    ),
+  title({ change, amount, shown }: Moved) {
+    const key = change === 'add' ? 'sending_copyMore' : 'sending_copyLess';
+    return titleWith(l10nTranslate(key, shownSum({ amount, coin: 'USDT' })), shown);
+  },
   async find({ uid, change, amount }, time) {
     const entries = await askFirst(capitalFlowOf(uid, 100));
     return entries.flatMap(({ timestamp, senceType, changeAmount, balance }) =>
@@ -108,14 +125,15 @@ export const findCopyMoney = lookUp('copyMoney', {
   openRecords: openCopy,
 });
 
-interface Copied extends OfLeader {
+interface Copied extends Pick<OfLeader, 'uid'> {
   readonly positionId: string;
   readonly place?: Place;
+  readonly shown?: ShownPosition;
 }
 
 export const findCopiedClosed = lookUp('copiedPositionClosed', {
-  title: () => l10nTranslate('sending_closing'),
-  async find({ uid, positionId, place }: Copied) {
+  title: ({ shown }: Copied) => closingTitle({ shown }),
+  async find({ uid, positionId, place }) {
     return seenClosed(await askCopyPositions(uid), [positionId], place);
   },
   openRecords: openCopy,

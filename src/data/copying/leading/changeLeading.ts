@@ -1,5 +1,6 @@
 import type { Action } from '@/data/sending';
 import { anything } from '@/lib/read';
+import type { LeaderFollower } from '../leaders/followers';
 import {
   findApplication,
   findApplicationGone,
@@ -55,7 +56,7 @@ export const changingPublicProfile = (
   path: '/follow/leader/profile/update',
   body: profile,
   read: anything,
-  find: findNewProfile({ isOneInReview }),
+  find: findNewProfile({ isOneInReview, shown: profile.nickName }),
 });
 
 /** Ends all copies of the user. */
@@ -91,11 +92,14 @@ export const changingProfitShare = (ratio: number): Action<unknown> => ({
 export const removingKey = (followerUid: string) => `remove follower ${followerUid}`;
 
 /** Sells nothing: his copy ends with its last open position. */
-export const removingFollower = (leaderUid: string, followerUid: string): Action<unknown> => ({
+export const removingFollower = (
+  leaderUid: string,
+  { uid: followerUid, nickName }: Pick<LeaderFollower, 'uid' | 'nickName'>,
+): Action<unknown> => ({
   key: removingKey(followerUid),
   path: '/follow/leader/follower/remove',
   method: 'GET',
   body: { followerUid },
   read: anything,
-  find: findFollowerRemoved({ leaderUid, followerUid }),
+  find: findFollowerRemoved({ leaderUid, followerUid, shown: nickName || followerUid }),
 });

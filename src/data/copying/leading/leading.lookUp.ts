@@ -1,5 +1,6 @@
-import { lookUp } from '@/data/sending';
+import { lookUp, titleWith } from '@/data/sending';
 import { toDecimalOrZero } from '@/lib/decimal';
+import { formatSum } from '@/lib/numbers';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { followersOf } from '../leaders/followers';
@@ -31,10 +32,16 @@ export const findLeadEnd = lookUp('leadEnd', {
   openRecords: openLeading,
 });
 
+interface NewProfile {
+  readonly isOneInReview: boolean;
+  /** The name in it. */
+  readonly shown?: string;
+}
+
 /** Others see a new profile only once it was looked at. Which one is in review nobody tells. */
 export const findNewProfile = lookUp('leadProfile', {
-  title: () => l10nTranslate('sending_leadProfile'),
-  find: async ({ isOneInReview }: { readonly isOneInReview: boolean }) =>
+  title: ({ shown }: NewProfile) => titleWith(l10nTranslate('sending_leadProfile'), shown),
+  find: async ({ isOneInReview }) =>
     !isOneInReview && (await askOwnLeaderProfile())?.updateApplyStatus === 0,
   openRecords: openLeading,
   isSetting: true,
@@ -70,9 +77,31 @@ function holds(wanted: LeadSettings, now: LeaderProfile): boolean {
   );
 }
 
+const SWITCHES = {
+  enableContractOrder: 'trade_futuresLead',
+  autoFollowNewPairs: 'trade_autoLeadNew',
+  enableAum: 'trade_aum',
+  enablePositionSize: 'trade_sizeOfPositions',
+  enableFollowers: 'trade_follower',
+} as const satisfies Partial<Record<keyof LeadSettings, string>>;
+
+/** What the page with the setting calls it, and what it shall be. */
+function settingsTitle({ orderPairs, minSmartFollowAmount, ...flags }: LeadSettings): string {
+  if (orderPairs) return titleWith(l10nTranslate('trade_leadSymbol'), ...orderPairs);
+  if (minSmartFollowAmount !== undefined) {
+    const least = minSmartFollowAmount && formatSum(minSmartFollowAmount, 'USDT');
+    return titleWith(l10nTranslate('trade_smartCopyMinAmount'), least);
+  }
+  const changed = Object.entries(SWITCHES).find(([name]) => name in flags);
+  if (!changed) return l10nTranslate('sending_leadSettings');
+  const [name, word] = changed;
+  const isOn = flags[name as keyof typeof SWITCHES];
+  return titleWith(l10nTranslate(word), l10nTranslate(isOn ? 'mine_open' : 'mine_close'));
+}
+
 export const findLeadSettings = lookUp('leadSettings', {
-  title: () => l10nTranslate('sending_leadSettings'),
-  async find(wanted: LeadSettings) {
+  title: settingsTitle,
+  async find(wanted) {
     const now = await askOwnLeaderProfile();
     return now !== null && holds(wanted, now);
   },
@@ -93,11 +122,13 @@ export const findProfitShare = lookUp('profitShare', {
 interface Removed {
   readonly leaderUid: string;
   readonly followerUid: string;
+  /** His name. */
+  readonly shown?: string;
 }
 
 export const findFollowerRemoved = lookUp('followerRemoved', {
-  title: () => l10nTranslate('sending_followerRemoved'),
-  async find({ leaderUid, followerUid }: Removed) {
+  title: ({ shown }: Removed) => titleWith(l10nTranslate('sending_followerRemoved'), shown),
+  async find({ leaderUid, followerUid }) {
     const followers = await askAll(followersOf(leaderUid));
     return followers.every(({ uid }) => uid !== followerUid);
   },

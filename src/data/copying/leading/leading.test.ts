@@ -65,7 +65,12 @@ test.each<[string, () => unknown, Action<unknown>, object | null]>([
     { minSmartFollowAmount: null },
   ],
   ['a profit share', lead, changingProfitShare(25), { profitShareRatio: '25' }],
-  ['the removal of a follower', lead, removingFollower(LEADER, FOLLOWER), { followers: 0 }],
+  [
+    'the removal of a follower',
+    lead,
+    removingFollower(LEADER, { uid: FOLLOWER, nickName: 'Ada' }),
+    { followers: 0 },
+  ],
   ['giving up leading', lead, givingUpLeading(), { status: 0, followers: 0 }],
 ])(
   'a lost answer to %s is looked up, and nothing is sent again',

@@ -37,7 +37,13 @@ export {
 } from './FuturesUserConfig';
 export { marginModeWord, positionModeWord } from './modeWords';
 export { countPositions, positionList, useFuturesPositions } from './positions';
-export { type Place, seenClosed } from './positions.lookUp';
+export {
+  closingTitle,
+  type Place,
+  type ShownPosition,
+  seenClosed,
+  shownPosition,
+} from './positions.lookUp';
 export {
   type ConfirmedOrder,
   chooseOrderStrategy,

@@ -1,4 +1,6 @@
-import { lookUp } from '@/data/sending';
+import { lookUp, titleWith } from '@/data/sending';
+import { toDecimalOrZero } from '@/lib/decimal';
+import { formatSum } from '@/lib/numbers';
 import { l10nTranslate } from '@/texts';
 import { fetchRiskPreference } from './riskQueries';
 
@@ -8,9 +10,13 @@ interface Wanted {
 }
 
 export const findRiskPreference = lookUp('riskPreference', {
-  title: () => l10nTranslate('ai_aiSettings'),
+  title: ({ singleRisk }: Wanted) =>
+    titleWith(
+      l10nTranslate('ai_aiSettings'),
+      `${formatSum(toDecimalOrZero(singleRisk).times(100))}%`,
+    ),
   isSetting: true,
-  async find({ riskMode, singleRisk }: Wanted) {
+  async find({ riskMode, singleRisk }) {
     const now = await fetchRiskPreference();
     return now.riskMode === riskMode && now.singleRisk?.eq(singleRisk) === true;
   },

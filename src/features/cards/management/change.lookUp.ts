@@ -1,5 +1,5 @@
 import { fetchUserCards, type UserCard } from '@/data/cards';
-import { lookUp } from '@/data/sending';
+import { lookUp, titleWith } from '@/data/sending';
 import { CARD_STATE, type CardState } from '@/lib/cards';
 import { l10nTranslate } from '@/texts';
 import { showCards } from '../showCards';
@@ -13,7 +13,16 @@ interface WantedChange {
   readonly change: Change;
   /** What the card was before. */
   readonly from: CardState | null;
+  /** The card's name. */
+  readonly shown?: string;
 }
+
+const TITLES: Readonly<Record<Change, string>> = {
+  freeze: 'cards_freezeCard',
+  unfreeze: 'cards_unfreezeCard',
+  giveUp: 'sending_cardChange',
+  delete: 'assets_deleteCard',
+};
 
 const { freezing, frozen, freezeFailed, unfreezing, active, unfreezeFailed } = CARD_STATE;
 
@@ -32,9 +41,9 @@ const ENDS = {
 
 /** The list of cards tells whether a change has reached them. */
 export const findCardChange = lookUp('cardChange', {
-  title: () => l10nTranslate('sending_cardChange'),
+  title: ({ change, shown }: WantedChange) => titleWith(l10nTranslate(TITLES[change]), shown),
   openRecords: showCards,
-  async find({ cardNo, order, change, from }: WantedChange) {
+  async find({ cardNo, order, change, from }) {
     const isIt = (one: UserCard) => (order ? one.merchantOrderNo === order : one.cardNo === cardNo);
     const card = (await fetchUserCards()).find(isIt);
     if (change === 'delete') return !card;

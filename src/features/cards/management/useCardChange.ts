@@ -47,7 +47,13 @@ export function useCardChange(card: UserCard) {
     path: `${CARD_API}/user/${path}`,
     body,
     read: anything,
-    find: findCardChange({ cardNo, order: merchantOrderNo, change, from: status }),
+    find: findCardChange({
+      cardNo,
+      order: merchantOrderNo,
+      change,
+      from: status,
+      shown: cardName(card),
+    }),
   });
 
   async function changeFreezing(change: Freezing) {

@@ -1,4 +1,4 @@
-import { lookUp } from '@/data/sending';
+import { lookUp, titleWith } from '@/data/sending';
 import { TOP_UP_STATE } from '@/lib/cards';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
@@ -8,13 +8,15 @@ import { fetchTopUps } from './topUps';
 interface TakenBack {
   readonly cardNo: string;
   readonly order: string;
+  /** How much, as it is written. */
+  readonly shown?: string;
 }
 
 /** Once a top-up has been decided otherwise, taking it back has come too late. */
 export const findTakenBackTopUp = lookUp('takenBackTopUp', {
-  title: () => l10nTranslate('sending_cardTopUpBack'),
+  title: ({ shown }: TakenBack) => titleWith(l10nTranslate('sending_cardTopUpBack'), shown),
   openRecords: ({ cardNo }) => push('/zIzavRechargeRecordsListScreen', { cardNo }),
-  async find({ cardNo, order }: TakenBack) {
+  async find({ cardNo, order }) {
     const topUps = await fetchTopUps(cardNo, null);
     const state = topUps.find(({ merchantOrderNo }) => merchantOrderNo === order)?.status;
     if (!state || state === TOP_UP_STATE.underReview) return false;

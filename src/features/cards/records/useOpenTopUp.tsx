@@ -42,7 +42,11 @@ export function useOpenTopUp(topUp: CardTopUp, cardNo: string): (() => void) | u
         path: `${CARD_API}/user/cancelRecharge`,
         body: { merchantOrderNo: order },
         read: anything,
-        find: findTakenBackTopUp({ cardNo, order }),
+        find: findTakenBackTopUp({
+          cardNo,
+          order,
+          shown: moneyText(topUp.rechargeAmount, topUp.paymentCoinSymbol),
+        }),
         mayRepeat: true,
       },
       { placed: l10nTranslate('assets_rechargeRecordStatusRevocation') },

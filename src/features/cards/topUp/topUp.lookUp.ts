@@ -1,5 +1,6 @@
-import { isMadeIn, lookUp } from '@/data/sending';
+import { isMadeIn, lookUp, titleWith } from '@/data/sending';
 import { toDecimalOrZero } from '@/lib/decimal';
+import { formatSum } from '@/lib/numbers';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { fetchTopUps } from '../records/topUps';
@@ -7,11 +8,14 @@ import { fetchTopUps } from '../records/topUps';
 interface SentTopUp {
   readonly cardNo: string;
   readonly amount: string;
+  /** The card's name. */
+  readonly shown?: string;
 }
 
 /** The card's own records tell whether a top-up has begun. */
 export const findTopUp = lookUp('cardTopUp', {
-  title: ({ amount }: SentTopUp) => l10nTranslate('sending_cardTopUp', { amount }),
+  title: ({ amount, shown }: SentTopUp) =>
+    titleWith(l10nTranslate('sending_cardTopUp', { amount: formatSum(amount) }), shown),
   placed: () => l10nTranslate('assets_rechargeSuccessContent'),
   openRecords: ({ cardNo }) => push('/zIzavRechargeRecordsListScreen', { cardNo }),
   async find({ cardNo, amount }, time) {

@@ -11,6 +11,7 @@ import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { proveFor } from '@/views/security/verification';
 import { sendAndTell, tellInTurn } from '@/views/sending';
+import { cardName } from '../cardName';
 import { useReloadCards } from '../reloadCards';
 import { showResult } from '../showResult';
 import { confirmTopUp } from './confirmTopUp';
@@ -53,7 +54,7 @@ export function useTopUp(card: UserCard, clear: () => void) {
         path: `${CARD_API}/user/cardRecharge`,
         body: { cardNo, rechargeAmount: amount.toNumber(), fee: fee.toNumber() },
         read: anything,
-        find: findTopUp({ cardNo, amount: amount.toString() }),
+        find: findTopUp({ cardNo, amount: amount.toString(), shown: cardName(card) }),
         proof: proveFor('card'),
       },
       {

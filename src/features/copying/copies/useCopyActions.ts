@@ -1,3 +1,4 @@
+import { useQueryClient } from '@tanstack/react-query';
 import {
   type AmountChange,
   type CopyTerms,
@@ -7,6 +8,7 @@ import {
   movingCopyMoney,
   startingCopy,
 } from '@/data/copying/copies';
+import { leaderProfile } from '@/data/copying/leaders';
 import type { Action } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
@@ -27,27 +29,34 @@ const agreesTo = async (message: string): Promise<boolean> =>
 export function useCopyActions(uid: string) {
   const reload = useReloadCopying();
   const sendCopying = useSendCopying();
+  const client = useQueryClient();
+  const nameNow = () => client.getQueryData(leaderProfile(uid).queryKey)?.nickName;
   const send = (action: Action<unknown>, placed: string) =>
     sendCopying(action, { placed: l10nTranslate(placed) });
 
   return {
     start: (terms: CopyTerms, mayLeave: () => Promise<boolean>) =>
-      send({ ...startingCopy(terms), mayLeave, decides: true }, 'trade_copySuccess'),
+      send({ ...startingCopy(terms, nameNow()), mayLeave, decides: true }, 'trade_copySuccess'),
     /** `led` are the names of all that the lead trader leads. */
     changeTerms: (terms: CopyTerms, led: readonly string[], mayLeave: () => Promise<boolean>) =>
-      send({ ...changingTerms(terms, led), mayLeave, decides: true }, 'mine_changeSuccess'),
+      send(
+        { ...changingTerms(terms, led, nameNow()), mayLeave, decides: true },
+        'mine_changeSuccess',
+      ),
 
     /** True also of what may have been carried out: that isn't offered once more. */
     async moveMoney(change: AmountChange, amount: string): Promise<boolean> {
       const placed = l10nTranslate('mine_changeSuccess');
-      const outcome = await sendAndTell(movingCopyMoney(uid, change, amount), { placed });
+      const outcome = await sendAndTell(movingCopyMoney(uid, change, amount, nameNow()), {
+        placed,
+      });
       if (outcome) void reload();
       return outcome?.kind === 'placed' || outcome?.kind === 'unknown';
     },
 
     async end(): Promise<boolean> {
       const sendEnd = (mayLeave = async () => true) =>
-        send({ ...endingCopy(uid), mayLeave }, 'trade_operationSuccessful');
+        send({ ...endingCopy(uid, nameNow()), mayLeave }, 'trade_operationSuccessful');
 
       if (await whileLoading(holdsNothing(uid))) {
         if (!(await agreesTo('trade_cancelCopyConfirm'))) return false;

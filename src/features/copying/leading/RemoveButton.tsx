@@ -24,7 +24,7 @@ export function RemoveButton({ leaderUid, follower }: RemoveButtonProps) {
       confirmText: t('trade_confirm'),
     });
     if (!isSure) return;
-    await send(removingFollower(leaderUid, uid), { placed: t('trade_removeSuccess') });
+    await send(removingFollower(leaderUid, follower), { placed: t('trade_removeSuccess') });
   }
   return (
     <Button

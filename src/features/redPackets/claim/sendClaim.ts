@@ -2,6 +2,7 @@ import { decimalOrZero, record, textOrEmpty } from '@/lib/read';
 import { l10nTranslate } from '@/texts';
 import { sendAndTell } from '@/views/sending';
 import { findShare, shareOf } from '../packets.lookUp';
+import type { PacketPreview } from '../queries';
 
 const readClaimed = record({
   coinSymbol: textOrEmpty,
@@ -14,14 +15,17 @@ export type Claimed = ReturnType<typeof readClaimed>;
 export const claimKey = (passphrase: string) => `redPacketClaim ${passphrase}`;
 
 /** Takes a share, once. Null when none has come, or nobody knows: the user has been told. */
-export async function sendClaim(passphrase: string): Promise<Claimed | null> {
+export async function sendClaim(
+  passphrase: string,
+  { creatorName }: PacketPreview,
+): Promise<Claimed | null> {
   const outcome = await sendAndTell(
     {
       key: claimKey(passphrase),
       path: '/spot/api/red_packet/claim',
       body: { passphrase },
       read: readClaimed,
-      find: findShare({ passphrase }),
+      find: findShare({ passphrase, shown: creatorName }),
       // Nobody gets a second share, and others are quick.
       mayRepeat: true,
     },

@@ -28,12 +28,13 @@ export function useClaim() {
         preview={preview}
         onClaim={async () => {
           const isHere = watchPlace();
-          const result = await sendClaim(passphrase);
+          const result = await sendClaim(passphrase, preview);
           reload();
           if (result && isHere()) close(result);
           else if (result) {
             const done = l10nTranslate('home_redpackPreviewClaimSuccessFooter');
-            showToast(`${findShare({ passphrase }).title()}: ${done}`, 'success');
+            const { title } = findShare({ passphrase, shown: preview.creatorName });
+            showToast(`${title()}: ${done}`, 'success');
           }
         }}
       />

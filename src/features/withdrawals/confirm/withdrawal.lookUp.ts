@@ -1,9 +1,10 @@
 import { shownSum } from '@/data/assets/display';
 import { fetchPayments, openPayments, type Payment } from '@/data/records/payments';
-import { isMadeIn, lookUp } from '@/data/sending';
+import { isMadeIn, lookUp, titleWith } from '@/data/sending';
 import { SECOND } from '@/lib/dates';
 import { isSameAmount } from '@/lib/decimal';
 import { addressWithoutMemo } from '@/lib/text/addressWithoutMemo';
+import { shortAddress } from '@/lib/text/shortAddress';
 import { l10nTranslate } from '@/texts';
 import type { Withdrawal } from '../Withdrawal';
 
@@ -23,8 +24,11 @@ const goesTo = (payment: Payment, { kind, to, memo }: Sent): boolean =>
     : to === '' || payment.toUid === to;
 
 const findSent = lookUp('withdrawal', {
-  title: ({ kind, ...sum }: Sent) =>
-    l10nTranslate(kind === 'chain' ? 'sending_withdrawal' : 'sending_payment', shownSum(sum)),
+  title({ kind, to, memo, ...sum }: Sent) {
+    return kind === 'chain'
+      ? titleWith(l10nTranslate('sending_withdrawal', shownSum(sum)), shortAddress(to), memo)
+      : titleWith(l10nTranslate('sending_payment', shownSum(sum)), to);
+  },
   openRecords: ({ kind }) => openPayments('withdraw', kind),
   /** Payments to users are reviewed too. */
   placed: () => l10nTranslate('assets_withdrawSubmitted'),

@@ -1,0 +1,115 @@
+import { expect, test } from 'vitest';
+import { lookUpAgain, provideLookUps } from '@/data/sending';
+import { initKvStore } from '@/platform/storage';
+import { lookUps } from './lookUps';
+
+await initKvStore();
+provideLookUps(async () => lookUps);
+
+const TERMS = { leaderUid: '1', followPairs: [], takeProfitRatio: '10', stopLossRatio: '' };
+const CARD = { cardNo: '1', order: '2', from: 5 };
+
+/** By kind: what is written down, what an earlier version has written down, and how each is named. */
+test.each<[kind: string, wanted: object, title: string, before: string, beforeWanted?: object]>([
+  [
+    'transfer',
+    { from: 'spot', to: 'futures', coin: 'USDT', amount: '1234.50' },
+    '划转 1,234.5 USDT（现货至合约）',
+    '划转 1,234.5 USDT（现货至合约）',
+  ],
+  [
+    'withdrawal',
+    {
+      kind: 'chain',
+      coin: 'BTC',
+      amount: '0.1',
+      to: 'bc1qw508d6qejxtdg4y5r3zarvary0c5xw7x9f2',
+      memo: '',
+    },
+    '提币 0.1 BTC（bc1q…x9f2）',
+    '提币 0.1 BTC（bc1q…x9f2）',
+  ],
+  [
+    'cancelledWithdrawal',
+    { kind: 'chain', id: '1', shown: { amount: '-19', coin: 'USDT' } },
+    '撤销提币（19 USDT）',
+    '撤销提币',
+  ],
+  ['redPacketShare', { passphrase: 'secret', shown: 'Ada' }, '领取红包（Ada）', '领取红包'],
+  [
+    'redPacket',
+    { coin: 'USDT', taken: '100', count: 5, kind: 'lucky' },
+    '红包 100 USDT（拼手气红包、5 个）',
+    '红包 100 USDT（拼手气红包、5 个）',
+  ],
+  [
+    'claimedReward',
+    { id: '1', kind: 'daily', shown: 'First trade' },
+    '领取奖励（First trade）',
+    '领取奖励',
+  ],
+  [
+    'activatedCoupon',
+    { id: '1', type: 'COUPON_TRIAL_FUNDS', shown: '50' },
+    '激活卡券（赠金、50 USDT）',
+    '激活卡券',
+    { id: '1' },
+  ],
+  [
+    'earnSubscription',
+    { coin: 'USDT', amount: '100', productType: 'FIXED', productId: '1', shown: 'USDT 30' },
+    '申购理财 100 USDT（USDT 30）',
+    '申购理财 100 USDT',
+  ],
+  [
+    'earnRedemption',
+    ['1', '2', '3', '4', '5'].map((amount) => ({ positionId: amount, amount, shown: 'BTC' })),
+    '赎回理财（1 BTC、2 BTC、3 BTC、…）',
+    '赎回理财',
+  ],
+  [
+    'earnAutoSubscription',
+    { coin: 'BTC', isOn: false },
+    '自动申购（BTC、关）',
+    '自动申购（BTC、关）',
+  ],
+  ['copyStart', { uid: '1', amount: '100', shown: 'Ada' }, '跟单 100 USDT（Ada）', '跟单 100 USDT'],
+  ['copyTerms', { ...TERMS, shown: 'Ada' }, '跟单设置（Ada、止盈 10%）', '跟单设置（止盈 10%）'],
+  ['copiedPositionClosed', { uid: '1', positionId: '2' }, '平仓', '平仓'],
+  ['leadSettings', { enableAum: false }, 'AUM（关）', 'AUM（关）'],
+  [
+    'cardChange',
+    { ...CARD, change: 'freeze', shown: 'Visa ···· 1234' },
+    '冻结卡片（Visa ···· 1234）',
+    '冻结卡片',
+  ],
+  [
+    'cardTopUp',
+    { cardNo: '1', amount: '1234.5', shown: 'Visa' },
+    '卡片充值 1,234.5 USDT（Visa）',
+    '卡片充值 1,234.5 USDT',
+  ],
+  [
+    'depositCost',
+    { coin: 'BTC', price: '60000', amount: '1' },
+    '成本价（BTC、60,000）',
+    '成本价（BTC、60,000）',
+  ],
+  ['defaultAddress', { coin: 'USDT', network: null }, '默认收款地址', '默认收款地址'],
+  ['riskPreference', { riskMode: 1, singleRisk: 0.025 }, 'AI设置（2.5%）', 'AI设置（2.5%）'],
+  ['positionUnit', { unit: 'base', shown: 'BTC' }, '选择仓位单位（BTC）', '选择仓位单位'],
+  [
+    'futuresSettings',
+    { contractId: 1, settings: { positionModel: 'oneWay' } },
+    '持仓模式（单向持仓）',
+    '持仓模式（单向持仓）',
+  ],
+])(
+  '%s is named with its value, also where an earlier version has sent it',
+  async (kind, wanted, title, before, old) => {
+    const titleOf = async (written: unknown) => (await lookUpAgain(kind, written))?.title();
+    expect(await titleOf(wanted)).toBe(title);
+    const shown = JSON.stringify(wanted, (name, value) => (name === 'shown' ? undefined : value));
+    expect(await titleOf(old ?? JSON.parse(shown))).toBe(before);
+  },
+);
