@@ -121,7 +121,7 @@ test('a top-up whose sheet for codes is closed stays as it was sent, and says wh
   await askToTopUp(cards, '25');
   const answer = await closeCodes(cards, 'cardRecharge');
   await sees(/^正在确认.*25/);
-  expect(app.getByRole('dialog').getByRole('button', { name: '返回' }).query()).not.toBeNull();
+  await expect.element(app.getByRole('dialog').getByRole('button', { name: '返回' })).toBeVisible();
   answer();
   await sees('充值申请已提交待审核');
   await button('确认').click();
