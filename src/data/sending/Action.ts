@@ -34,11 +34,11 @@ export interface Action<T> {
    * while the answer is late, or is looked for.
    */
   readonly mayRepeat?: boolean;
-  /** Of such a change: the answer is waited for all the same, as it tells what no record does. */
+  /** With `mayRepeat`: a second tap waits for the answer all the same, as that tells what no record does. */
   readonly needsAnswer?: boolean;
-  /** Asked right before it leaves. Who answers false has told the user why. */
+  /** Looks right before it leaves whether it still may. Who answers false has told the user why, or does so next. */
   readonly mayLeave?: () => Promise<boolean>;
-  /** What that asks decides about money: the answer is waited for, see `DECIDING_MS`. */
+  /** Money depends on what `mayLeave` finds: that may take longer, see `DECIDING_MS`. */
   readonly decides?: boolean;
   /**
    * For an exchange that says yes to what it has carried out in part: what has come of it, in words.
