@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { openApp } from '@/app/testing/openApp';
 import type { KnownPayee } from '@/data/addressBook';
+import { readSavedAddress } from '@/data/addressBook/KnownAddress';
 import { push } from '@/navigation';
 import { holdAnswer } from '@/net/http/testing/holdAnswer';
 import { openExchange } from '@/net/http/testing/openExchange';
@@ -122,4 +123,19 @@ test('whom the exchange no longer finds can be trusted no more, as long as he is
   await app.getByRole('textbox', { name: '邮箱' }).fill('gone@tembix.tes');
   await expect.element(app.getByText('用户不存在')).toBeVisible();
   await expect.element(save).toBeDisabled();
+});
+
+test('an old address that names its network only opens with the coin that has it', async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  await signInTo(await openExchange());
+  const app = await openApp('/dwAddressListScreen');
+  const address = readSavedAddress({
+    id: 7,
+    symbol: 'USDTERC20',
+    address: '0x52908400098527886E0F7030069857D2E4169EE7',
+  });
+  void push('/dwAddAddressScreen', { address });
+  const field = (name: string) => expect.element(app.getByRole('combobox', { name }));
+  await field('币种').toHaveTextContent('USDT');
+  await field('转账网络').toHaveTextContent('ERC20');
 });

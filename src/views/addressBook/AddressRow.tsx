@@ -75,7 +75,7 @@ export function AddressRow({
 }: AddressRowProps) {
   const t = useText();
   const { coin, chain, symbol, address, memo, remark, isTrusted } = entry;
-  const unit = useCoinLabel(coin || symbol);
+  const unit = useCoinLabel(coin || symbol.trim());
   return (
     <EntryRow {...row} {...(entry.id && { onEdit, onDelete })}>
       <span className="flex flex-wrap items-center gap-x-2 gap-y-1 font-medium text-14">

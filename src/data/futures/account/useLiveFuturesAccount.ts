@@ -10,9 +10,13 @@ import { positionList } from './positions';
 import { followSettings } from './settingEvents';
 import { reloadConfigs } from './settingsQueries';
 
-/** For when a message tells of what moves the balance. */
+/** For when a message tells of what moves the balance, and what the account is worth. */
 export const reloadFuturesBalance = afterMessages((client: QueryClient) =>
-  client.invalidateQueries({ queryKey: balanceQueries.futures.queryKey }),
+  Promise.all(
+    [balanceQueries.futures, balanceQueries.total].map(({ queryKey }) =>
+      client.invalidateQueries({ queryKey }),
+    ),
+  ),
 );
 
 const holdings = () =>

@@ -48,7 +48,7 @@ export function useCoupons() {
     for (const { queryKey } of [couponLists, activeBonusQuery, feeCouponQuery]) {
       void client.invalidateQueries({ queryKey });
     }
-    void reloadBalances('futures');
+    void reloadBalances('futures', 'total');
   };
 
   /** Whether the user agrees to what it costs, also if that has changed while he was asked. */
