@@ -446,7 +446,8 @@ test('back at a part that is to be closed, its user finds the price of now, and 
   look(true);
   await expect.element(sheet).toHaveTextContent(/标记价格(75|74)/);
   look(false);
-  await expect.element(price).toHaveValue(expect.stringMatching(/^(75|74)/));
+  // What has left stands there until it is known what came of it.
+  await expect.element(price).toHaveValue(expect.stringMatching(/^(70|69)/));
   answer();
   await expect.element(sheet).not.toBeInTheDocument();
 });
