@@ -414,7 +414,7 @@ test.each([
   orderConfirmations.trigger.set(true);
 });
 
-test('back at a part that is to be closed, its user finds the price of now, and later no sheet that is done', async () => {
+test('back at a part that is to be closed, its user finds the price of now, or the one that has left', async () => {
   await goTo('60000');
   await buy(200);
   await openFuturesTab();
