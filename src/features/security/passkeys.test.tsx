@@ -152,3 +152,31 @@ test('a scanned operation is approved with a passkey only', async () => {
   unlockPages();
   await expect.element(page.getByText('确认操作')).not.toBeInTheDocument();
 });
+
+test('a second passkey can be removed while nobody knows what came of the first', async () => {
+  const list = ['Mine', 'Stranger'].map((name, place) => ({ id: place + 1, name }));
+  const answers = [
+    { path: '/spot/api/passkey/list', code: '0', data: { list }, times: 99 },
+    { path: '/spot/api/passkey/delete', code: '0', data: true, times: 2 },
+  ];
+  await exchange.begin('default', { answers });
+  const remove = async (name: string) => {
+    void push('/passkeyHomeScreen');
+    const row = page.getByRole('listitem').filter({ hasText: name }).last();
+    await row.getByRole('button', { name: '删除' }).click();
+    await tap('继续');
+    await proveByAuthenticator();
+  };
+  const letCome = holdAnswer('"id":1');
+  await remove('Mine');
+  await expect.element(page.getByText('正在确认：移除通行密钥（Mine）')).toBeVisible();
+  await page
+    .getByRole('dialog', { name: '安全验证' })
+    .getByRole('button', { name: '关闭' })
+    .click();
+  await page.getByRole('dialog', { name: '加载中' }).getByRole('button', { name: '返回' }).click();
+  await remove('Stranger');
+  await expect.poll(toast).toBe('删除成功');
+  letCome();
+  await expect.poll(toast).toBe('移除通行密钥（Mine）: 删除成功');
+});
