@@ -34,7 +34,7 @@ export function Dialog({ title, label, onCross, children, ...modal }: DialogProp
             className="dialog"
           >
             {title && (
-              <Library.Title className="px-11 pt-5 text-center font-semibold text-16">
+              <Library.Title className="wrap-anywhere px-11 pt-5 text-center font-semibold text-16">
                 {title}
               </Library.Title>
             )}
