@@ -183,6 +183,30 @@ test('what is refused is named, and a lost answer is looked up', async () => {
   await isShown(page, /SOLUSDT 仓位执行失败\n.*\n其余步骤已执行。/);
 });
 
+test('a stop loss that the price has passed before it could leave is told as missing, also to who has gone back to the assistant', async () => {
+  const { page, desk, begin } = await openAssistant('rebalancing');
+  await button(page, '仅设止损').last().tap();
+  await agree(page);
+  const plan = dialog(page, 'AI 再平衡方案');
+  const [, stop = ''] = /ETHUSDT止损档位\s+止损\s+([\d,.]+)/.exec(await plan.innerText()) ?? [];
+  begin('price run', { symbol: 'ETHUSDT', price: String(Number(stop.replaceAll(',', '')) * 0.99) });
+  await isShown(page, '止损触发价格需小于最新价格');
+  let letCome = () => {};
+  const mayCome = new Promise<void>((resolve) => {
+    letCome = resolve;
+  });
+  await page.route('**/ai_rebalance_execute', (route) => mayCome.then(() => route.continue()));
+  await button(page, '确认执行').tap();
+  await button(page, '返回').tap();
+  await plan.waitFor({ state: 'hidden' });
+  letCome();
+  const outcome = dialog(page, '执行结果');
+  await outcome.getByText('ETHUSDT 仓位执行失败').waitFor();
+  await outcome.getByText('其余步骤已执行。').waitFor();
+  await outcome.getByText(/请点击仓位的「止盈止损」/).waitFor();
+  expect(desk.waitingTriggers()).toHaveLength(2);
+});
+
 test('other modes are asked for, and plans with faults say what they lack', async () => {
   const { page, desk, begin } = await openAssistant('plan with other modes');
   await orderButton(page).tap();

@@ -2,6 +2,7 @@ export { checkFuturesAccountOpen } from './checkFuturesAccountOpen';
 export {
   introduceAfter,
   introduceInTurn,
+  mayInterrupt,
   showAtOnce,
   showInTurn,
 } from './interruptions';

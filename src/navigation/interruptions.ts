@@ -37,9 +37,12 @@ export function showInTurn<T>(show: () => Promise<T>): Promise<T> {
   return turn;
 }
 
-/** For who waits for it: `show` runs at once, unless he types, and what pops up by itself waits for its end. */
-export function showAtOnce<T>(show: () => Promise<T>): Promise<T> {
-  const shown = untilFree(() => true).then(show);
+/**
+ * For who waits for it: `show` runs as soon as `mayOpen` says so and he doesn't type, and what pops up by
+ * itself waits for its end.
+ */
+export function showAtOnce<T>(show: () => Promise<T>, mayOpen = () => true): Promise<T> {
+  const shown = untilFree(mayOpen).then(show);
   last = Promise.allSettled([last, shown]);
   return shown;
 }

@@ -1,13 +1,18 @@
-import { showAtOnce, showInTurn } from '@/navigation';
+import { mayInterrupt, showAtOnce, showInTurn } from '@/navigation';
 import { currentSession } from '@/session';
 
 /**
  * For a dialog that says what came of a request. Who still waits for that sees it at once, also on a page
  * over which nothing else may pop up, unless he types; who has gone on, in its turn. If somebody else has
- * signed in by then, he never sees it.
+ * signed in by then, he never sees it. `isNear`: what has sent it stays open for long, and he is there again.
  */
-export async function tellInTurn(show: () => Promise<unknown>, { isHere = false } = {}) {
+export async function tellInTurn(
+  show: () => Promise<unknown>,
+  { isHere = false, isNear }: { readonly isHere?: boolean; readonly isNear?: () => boolean } = {},
+) {
   const { ended } = currentSession();
-  const turn = isHere ? showAtOnce : showInTurn;
-  await turn(async () => ended?.aborted || show());
+  const showOwn = async () => ended?.aborted || show();
+  if (isHere) await showAtOnce(showOwn);
+  else if (isNear) await showAtOnce(showOwn, () => isNear() || mayInterrupt());
+  else await showInTurn(showOwn);
 }

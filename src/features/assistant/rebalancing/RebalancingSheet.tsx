@@ -7,11 +7,10 @@ import { TabRow } from '@/ui-kit/Tabs/TabRow';
 import { AgreementFooter } from '../agreement/AgreementFooter';
 import type { ResultCard } from '../cards/ResultCard';
 import { CLOSED_TEXTS, useActionState } from '../cards/usedActions';
-import type { Failure } from './outcome';
+import { notSent } from './outcome';
 import { PositionHead } from './PositionHead';
 import type { RebalancingPlan } from './RebalancingPlan';
 import { StepBlock } from './StepBlock';
-import { showOutcome } from './showOutcome';
 import { stepRows } from './stepRows';
 import { STEP_KINDS, STEPS, type StepKind } from './steps';
 import { useExecution } from './useExecution';
@@ -41,11 +40,14 @@ export function RebalancingSheet({ plan, card, actionKey, onClose }: Rebalancing
   const [chosen, choose] = useState<StepKind | undefined>(kinds[0]);
   const sent = sentSteps(steps);
   const isAll = !plan.isPart && sent.length === steps.length;
-  const onOutcome = (failures: readonly Failure[]) => {
-    onClose();
-    return showOutcome(failures, { sent: sent.length, isAll });
-  };
-  const { execute, isLeverageMissing } = useExecution({ card, actionKey, steps: sent, onOutcome });
+  const { execute, isLeverageMissing } = useExecution({
+    card,
+    actionKey,
+    steps: sent,
+    notSent: notSent(steps),
+    isAll,
+    onClose,
+  });
   const { isBusy, run } = useBusy();
   const send = () =>
     run(async () => {

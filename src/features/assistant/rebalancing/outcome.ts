@@ -1,6 +1,7 @@
 import { integerOrNull, lenientList, orElse, type Reader, record, textOrEmpty } from '@/lib/read';
 import type { SentStep } from './request';
 import { STEPS } from './steps';
+import type { PlannedStep } from './usePlannedSteps';
 
 /** A step that hasn't been carried out, or of which nobody knows. */
 export interface Failure {
@@ -10,6 +11,8 @@ export interface Failure {
   readonly dimension: string;
   /** Null where it isn't known yet what has come of it. */
   readonly message: string | null;
+  /** Its position has ended, or can't be named: there is nothing for the user to do about it. */
+  readonly isWithoutPosition?: boolean;
 }
 
 const readFailure = record({
@@ -48,6 +51,20 @@ export function failuresIn({ isSuccess, failures }: Answer, steps: readonly Sent
     message,
   }));
 }
+
+/** What was chosen and didn't leave, with the reason; not what is so already. */
+export const notSent = (steps: readonly PlannedStep[]): Failure[] =>
+  steps.flatMap(({ step, advised, held, outgoing, problem, isSo }) =>
+    outgoing || isSo
+      ? []
+      : {
+          symbol: advised.symbol || step.symbol,
+          contractId: advised.contractId,
+          dimension: STEPS[step.kind].dimension,
+          message: problem ?? '',
+          isWithoutPosition: held === null,
+        },
+  );
 
 /** After a lost answer: what hasn't been found yet. */
 export const unseen = (steps: readonly SentStep[], seen: readonly boolean[]): Failure[] =>

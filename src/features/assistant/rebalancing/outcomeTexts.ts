@@ -23,18 +23,27 @@ export function failureTexts({ symbol: known, contractId, dimension, message }: 
   };
 }
 
-/** Told besides, where it is certain that only some of the steps that were sent have failed. */
-export function restText(failures: readonly Failure[], sent: number): string | null {
-  const isPart = failures.length > 0 && failures.length < sent;
+/**
+ * Told besides: where it is certain that only some of the `chosen` steps have failed, and where the user
+ * sets a stop loss himself that the position is left without.
+ */
+export function restTexts(failures: readonly Failure[], chosen: number): readonly string[] {
+  const isPart = failures.length > 0 && failures.length < chosen;
   // One that names no step may stand for all of them.
   const isCertain = failures.every(({ dimension }) => dimension !== '');
-  return isPart && isCertain ? l10nTranslate('ai_partialExecution') : null;
+  const lacksStopLoss = failures.some(
+    ({ dimension, message, isWithoutPosition }) =>
+      dimension === STEPS.setStopLoss.dimension && message !== null && !isWithoutPosition,
+  );
+  return [
+    ...(isPart && isCertain ? [l10nTranslate('ai_partialExecution')] : []),
+    ...(lacksStopLoss ? [l10nTranslate('ai_stopLossByHand')] : []),
+  ];
 }
 
 /** All of it in one text; undefined where everything is done. */
-export function outcomeText(failures: readonly Failure[], sent: number): string | undefined {
+export function outcomeText(failures: readonly Failure[], chosen: number): string | undefined {
   if (failures.length === 0) return undefined;
   const lines = failures.map(failureTexts).flatMap(({ title, text }) => [title, text]);
-  const rest = restText(failures, sent);
-  return (rest ? [...lines, rest] : lines).join('\n');
+  return [...lines, ...restTexts(failures, chosen)].join('\n');
 }

@@ -51,14 +51,15 @@ interface Market {
   readonly triggers: readonly FuturesTriggerOrder[] | undefined;
 }
 
-/** A step that can't go out has the reason in its place. */
+/** A step that can't go out has the reason in its place. `isSo`: what it would bring about holds already. */
 export type Checked<T> =
   | { readonly value: T; readonly problem: null }
-  | { readonly value: null; readonly problem: string };
+  | { readonly value: null; readonly problem: string; readonly isSo?: true };
 
 const ready = <T>(value: T): Checked<T> => ({ value, problem: null });
 const lacking = (problem: string): Checked<never> => ({ value: null, problem });
 const refused = (key: string) => lacking(l10nTranslate(key));
+const isSo = (key: string) => ({ ...refused(key), isSo: true }) as const;
 
 /** Finds what the advice speaks of among the contracts and open positions of this moment. */
 export function findHeld(
@@ -103,7 +104,7 @@ const reducePosition: Prepare = ({ open, contracts: held }, { part }) => {
 
 const reduceLeverage: Prepare = ({ open }, { targetLeverage }) => {
   if (!targetLeverage) return refused('ai_stepWithoutLeverage');
-  if (targetLeverage >= open.leverageLevel) return refused('ai_leverageLowAlready');
+  if (targetLeverage >= open.leverageLevel) return isSo('ai_leverageLowAlready');
   return ready({ kind: 'reduceLeverage', from: open.leverageLevel, to: targetLeverage });
 };
 
@@ -133,7 +134,7 @@ const setStopLoss: Prepare = ({ contract, open, side }, { stopLoss }, { lastPric
   const isThere = triggers
     .filter(isTargetOf(open))
     .some(({ triggerType, isBatch }) => triggerType === TriggerKind.stopLoss && !isBatch);
-  if (isThere) return refused('ai_stopLossThere');
+  if (isThere) return isSo('ai_stopLossThere');
   const target = { kind: 'stopLoss', triggerPrice: price.toString(), price: null } as const;
   const problem = whyRefused([target], side, lastPrice, l10nTranslate, 'trade_tpslLatest');
   const contracts = new Decimal(open.positionVolume);

@@ -1,9 +1,11 @@
 import { editLeverage, positionList } from '@/data/futures/account';
 import { OrderCode, placingOf, settingTargets } from '@/data/futures/orders';
-import { comparedText, type LookUp, lookUp, lookUpAgain } from '@/data/sending';
+import { comparedText, type LookUp, lookUp, lookUpAgain, titleWith } from '@/data/sending';
 import type { DateRange } from '@/lib/dates';
 import { dispatchDeepLink } from '@/navigation';
 import { l10nTranslate } from '@/texts';
+import type { Failure } from './outcome';
+import { outcomeText } from './outcomeTexts';
 import {
   type LevelsByContract,
   levelsAfter,
@@ -91,10 +93,17 @@ export async function seenSteps(traces: readonly Trace[], time: DateRange): Prom
 
 interface Wanted {
   readonly steps: readonly Trace[];
+  /** What was chosen with them, and didn't leave. */
+  readonly shown?: { readonly symbols: readonly string[]; readonly notSent: readonly Failure[] };
 }
 
 export const findRebalancing = lookUp('rebalancing', {
-  title: () => l10nTranslate('ai_aiRebalancePlanTitle'),
+  title: ({ shown }: Wanted) =>
+    titleWith(l10nTranslate('ai_aiRebalancePlanTitle'), ...(shown?.symbols ?? [])),
+  placed({ steps, shown }) {
+    const { notSent = [] } = shown ?? {};
+    return outcomeText(notSent, steps.length + notSent.length) ?? l10nTranslate('sending_done');
+  },
   openRecords: () => dispatchDeepLink('main/futures'),
-  find: async ({ steps }: Wanted, time) => (await seenSteps(steps, time)).every(Boolean),
+  find: async ({ steps }, time) => (await seenSteps(steps, time)).every(Boolean),
 });

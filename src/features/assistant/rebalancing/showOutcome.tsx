@@ -4,7 +4,7 @@ import { Button } from '@/ui-kit/Button/Button';
 import { Icon } from '@/ui-kit/Icon';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import type { Failure } from './outcome';
-import { failureTexts, restText } from './outcomeTexts';
+import { failureTexts, restTexts } from './outcomeTexts';
 
 const LOOKS = {
   done: { icon: Check, colour: 'bg-success', ground: 'bg-success/22' },
@@ -18,8 +18,8 @@ function lookOf(failures: readonly Failure[]) {
 }
 
 interface Steps {
-  /** How many have left. */
-  readonly sent: number;
+  /** How many the user has chosen, without what was so already. */
+  readonly chosen: number;
   /** Whether those were all that was advised. */
   readonly isAll: boolean;
 }
@@ -28,9 +28,11 @@ interface OutcomeProps extends Steps {
   readonly failures: readonly Failure[];
 }
 
-function Outcome({ failures, sent, isAll }: OutcomeProps) {
+export const doneText = (isAll: boolean) =>
+  l10nTranslate(isAll ? 'ai_aiRebalanceExecuteResultSuccessBody' : 'ai_chosenExecuted');
+
+function Outcome({ failures, chosen, isAll }: OutcomeProps) {
   const { icon, colour, ground } = lookOf(failures);
-  const rest = restText(failures, sent);
   return (
     <div className="space-y-4 pt-2 text-14">
       <h2 className="text-center font-bold text-18">
@@ -41,11 +43,7 @@ function Outcome({ failures, sent, isAll }: OutcomeProps) {
           <Icon icon={icon} size={24} />
         </span>
       </div>
-      {failures.length === 0 && (
-        <p>
-          {l10nTranslate(isAll ? 'ai_aiRebalanceExecuteResultSuccessBody' : 'ai_chosenExecuted')}
-        </p>
-      )}
+      {failures.length === 0 && <p>{doneText(isAll)}</p>}
       {failures.map((failure, place) => {
         const { title, text } = failureTexts(failure);
         return (
@@ -60,7 +58,9 @@ function Outcome({ failures, sent, isAll }: OutcomeProps) {
           </div>
         );
       })}
-      {rest && <p>{rest}</p>}
+      {restTexts(failures, chosen).map((text) => (
+        <p key={text}>{text}</p>
+      ))}
     </div>
   );
 }

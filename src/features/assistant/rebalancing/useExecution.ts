@@ -8,15 +8,17 @@ import { useText } from '@/texts';
 import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { sizesOrTell } from '@/views/futures';
-import { sendAndTell, tellInTurn } from '@/views/sending';
+import { type Named, sendAndTell, tellInTurn } from '@/views/sending';
 import { followOnce } from '../cards/followOnce';
 import type { ResultCard } from '../cards/ResultCard';
+import { isPanelInFront } from '../panel/panelInFront';
 import { fetchLevels, levelsQuery, sameLevels } from './levels';
 import { type Failure, failuresIn, readAnswer, unseen } from './outcome';
 import { outcomeText } from './outcomeTexts';
 import { findHeld } from './outgoing';
 import { findRebalancing, seenSteps, tracesOf } from './rebalancing.lookUp';
 import { type LevelsByContract, rebalancingBody, type SentStep } from './request';
+import { doneText, showOutcome } from './showOutcome';
 
 const KEY = 'rebalancing';
 const FRESH_MS = 15 * SECOND;
@@ -25,8 +27,12 @@ interface Execution {
   readonly card: ResultCard;
   readonly actionKey: string;
   readonly steps: readonly SentStep[];
-  /** Tells what hasn't been done, in a sheet of its own; ends when that has been read. */
-  readonly onOutcome: (failures: readonly Failure[]) => Promise<unknown>;
+  /** What was chosen with them, and can't leave. */
+  readonly notSent: readonly Failure[];
+  /** Whether the steps are all that was advised. */
+  readonly isAll: boolean;
+  /** Makes room for what is told. */
+  readonly onClose: () => void;
 }
 
 const leveredContracts = (steps: readonly SentStep[]): readonly number[] => [
@@ -38,7 +44,8 @@ const leveredContracts = (steps: readonly SentStep[]): readonly number[] => [
 ];
 
 /** Sends all steps of a plan at once, a single time: `const { execute } = useExecution(…)`. */
-export function useExecution({ card, actionKey, steps, onOutcome }: Execution) {
+export function useExecution(execution: Execution) {
+  const { card, actionKey, steps, notSent, isAll, onClose } = execution;
   const t = useText();
   const client = useQueryClient();
   const reload = useReloadFuturesTrading();
@@ -82,10 +89,23 @@ export function useExecution({ card, actionKey, steps, onOutcome }: Execution) {
     const traces = tracesOf(steps, known);
     let seen: readonly boolean[] = [];
     const isHere = watchPlace();
-    const tellOutcome = (failures: readonly Failure[]) =>
-      tellInTurn(() => onOutcome(failures), { isHere: isHere() });
+    const chosen = steps.length + notSent.length;
+    async function tellOutcome(unfinished: readonly Failure[], named: Named = (text) => text) {
+      const failures = [...unfinished, ...notSent];
+      if (failures.length === 0 && !isHere()) {
+        return new Promise<void>((onRead) =>
+          showToast(named(doneText(isAll)), 'success', { onRead }),
+        );
+      }
+      const show = () => {
+        onClose();
+        return showOutcome(failures, { chosen, isAll });
+      };
+      await tellInTurn(show, { isHere: isHere(), isNear: isPanelInFront });
+    }
+    const symbols = [...new Set(steps.map(({ held }) => held.contract.symbol))];
     const find = {
-      ...findRebalancing({ steps: traces }),
+      ...findRebalancing({ steps: traces, shown: { symbols, notSent } }),
       async find(time: DateRange) {
         seen = await seenSteps(traces, time);
         return seen.every(Boolean);
@@ -102,11 +122,12 @@ export function useExecution({ card, actionKey, steps, onOutcome }: Execution) {
             read: readAnswer,
             find,
             mayLeave,
-            instead: (answer) => outcomeText(failuresIn(answer, steps), steps.length),
+            instead: (answer) => outcomeText([...failuresIn(answer, steps), ...notSent], chosen),
           },
           // What is there is told with what isn't, in one place.
           {
-            onPlaced: (answer) => tellOutcome(answer ? failuresIn(answer, steps) : []),
+            onPlaced: (answer, _instead, named) =>
+              tellOutcome(answer ? failuresIn(answer, steps) : [], named),
             onUnknown: () => tellOutcome(unseen(steps, seen)),
           },
         ),

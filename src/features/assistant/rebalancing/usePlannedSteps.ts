@@ -14,6 +14,8 @@ export interface PlannedStep {
   readonly held: Held | null;
   readonly outgoing: Outgoing | null;
   readonly problem: string | null;
+  /** What it would bring about holds already: that it can't go out is no failure. */
+  readonly isSo: boolean;
   readonly lastPrice: Figure;
   /** All that goes out for the same position. */
   readonly others: readonly Outgoing[];
@@ -32,15 +34,11 @@ export function usePlannedSteps({ positions }: RebalancingPlan): readonly Planne
         found.value ? prepareStep(found.value, step, { lastPrice, triggers }) : found,
     );
     const others = checked.flatMap(({ value }) => value ?? []);
-    return advised.steps.map((step, index) => ({
-      step,
-      advised,
-      held: found.value,
-      lastPrice,
-      others,
-      outgoing: checked[index]?.value ?? null,
-      problem: checked[index]?.problem ?? null,
-    }));
+    return advised.steps.map((step, index) => {
+      const { value: outgoing = null, problem = null, ...rest } = checked[index] ?? {};
+      const isSo = 'isSo' in rest;
+      return { step, advised, held: found.value, lastPrice, others, outgoing, problem, isSo };
+    });
   });
 }
 
