@@ -1,6 +1,5 @@
 import type { ComponentType } from 'react';
 import { markSettled, noteWait } from '@/lib/markSettled';
-import { ErrorPage } from '../screens/ErrorPage';
 import type { PageArguments, RoutePath } from './routeTable';
 
 /**
@@ -13,7 +12,9 @@ export type FeatureRoutes = {
 
 type Screen = ComponentType<Record<string, unknown>>;
 
-const loaders = new Map<string, () => Promise<Screen>>([['/error', async () => ErrorPage]]);
+const loadNotFound = async () => (await import('../screens/NotFoundPage')).NotFoundPage;
+
+const loaders = new Map<string, () => Promise<Screen>>([['/error', loadNotFound]]);
 const loading = new Map<string, Promise<Screen>>();
 
 /** Called at start-up with the routes that the first page needs. */
@@ -39,7 +40,7 @@ export const provideOtherScreens = (load: LoadRoutes) => {
 async function loadOther(path: RoutePath): Promise<Screen> {
   const routes = (await loadOthers()).find((feature) => feature[path]);
   const load = routes?.[path] as (() => Promise<Screen>) | undefined;
-  return load ? load() : ErrorPage;
+  return load ? load() : loadNotFound();
 }
 
 /** Loads a screen when it is first asked for. */

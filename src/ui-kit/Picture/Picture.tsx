@@ -1,4 +1,3 @@
-import { ImageOff } from 'lucide-react';
 import {
   type ComponentType,
   lazy,
@@ -8,7 +7,7 @@ import {
   useEffectEvent,
 } from 'react';
 import type { PictureStore } from '@/platform/images/keptPictures';
-import { Icon } from '../Icon';
+import { lazyExtra } from '../lazyExtra';
 import { Spinner } from '../Spinner/Spinner';
 import type { PictureView } from './PictureView';
 import { StillPicture } from './StillPicture';
@@ -27,6 +26,9 @@ const lazyPlayer = (load: () => Promise<{ default: ComponentType<PictureView> }>
 
 const LottiePicture = lazyPlayer(() => import('./LottiePicture'));
 const RivePicture = lazyPlayer(() => import('./RivePicture'));
+
+/** Pictures are rarely missing. */
+const MissingSign = lazyExtra(async () => (await import('./MissingSign')).MissingSign);
 
 interface PictureProps {
   /** A web address, an inline picture or a file of the app: still, or an animation (.json, .riv). */
@@ -92,7 +94,7 @@ function Loading() {
 function Missing() {
   return (
     <span className="absolute inset-0 grid place-items-center bg-fill text-hint">
-      <Icon icon={ImageOff} className="max-w-1/2" />
+      <MissingSign />
     </span>
   );
 }

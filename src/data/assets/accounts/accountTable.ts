@@ -2,7 +2,7 @@ import { ChartCandlestick, type LucideIcon, PiggyBank, Users, Wallet } from 'luc
 import { ACCOUNT_KINDS, type AccountKind } from '@/lib/accountKinds';
 import { Decimal, toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
 import { type GivenBonus, ownFuturesFunds } from '@/lib/transfers';
-import { type AppLocation, checkFuturesAccountOpen, dispatchDeepLink } from '@/navigation';
+import type { AppLocation } from '@/navigation';
 import type { AccountFeatures } from './AccountFeatures';
 import type { AccountTotals } from './AccountTotals';
 import type { EarnHoldings } from './earnHoldings';
@@ -38,8 +38,6 @@ interface AccountRow {
   readonly isListed?: (features: AccountFeatures) => boolean | undefined;
   /** Where an account without a tab begins. */
   readonly start?: AppLocation;
-  /** For who doesn't have it yet: what leads there, and the key of the words for that. */
-  readonly opening?: { readonly label: string; readonly begin: () => unknown };
   /** How money goes from here to each other account that has this, and back. */
   readonly transfers?: {
     /** The exchange's name of the account. */
@@ -84,7 +82,6 @@ export const ACCOUNTS: Readonly<Record<AccountKind, AccountRow>> = {
     colour: 'var(--color-account-futures)',
     worth: (totals) => ({ btc: totals.futuresBalance, usdt: totals.futuresBalanceUsdt }),
     isOpen: hasFutures,
-    opening: { label: 'assets_transferAccountFutures', begin: checkFuturesAccountOpen },
     transfers: {
       code: 'contract',
       place: 3,
@@ -121,7 +118,6 @@ export const ACCOUNTS: Readonly<Record<AccountKind, AccountRow>> = {
     isOpen: ({ earnAccount }) => earnAccount,
     isListed: ({ earn }) => earn,
     start: '/earnHomeScreen',
-    opening: { label: 'assets_transferAccountEarn', begin: () => dispatchDeepLink('earn') },
     transfers: {
       code: 'earn',
       place: 1,
