@@ -1,9 +1,7 @@
 export { noteActivity, startAppLock } from './appLock';
-export {
-  appLockSettings,
-  hasLock,
-  setAutoLockTime,
-} from './appLockSettings';
+export { appLockSettings } from './appLockSettings';
 export { patternAttempts } from './attempts';
+export { hasLock } from './hasLock';
+export { setAutoLockTime } from './keepAtOnce';
 export { leaveForNewSignIn } from './leaveForNewSignIn';
 export { fitsPattern, type Pattern, removePattern, setPattern } from './pattern';

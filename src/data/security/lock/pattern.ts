@@ -1,7 +1,8 @@
 import { errorText, log } from '@/platform/log';
 import { fitsVerifier, makeVerifier } from '@/platform/secretVerifier';
 import { currentSession, isCurrent } from '@/session';
-import { appLockSettings, keepAtOnce } from './appLockSettings';
+import { appLockSettings } from './appLockSettings';
+import { keepAtOnce } from './keepAtOnce';
 
 /** The points of a pattern, 0 to 8 from the top left, in the order in which they were joined. */
 export type Pattern = readonly number[];
