@@ -4,7 +4,7 @@ import { forgetPictures } from '@/platform/images/keptPictures';
 import { log } from '@/platform/log';
 import { type SecureStore, secureStore } from '@/platform/secureStorage';
 import { forgetAnswersOf, keyOfUser } from '@/platform/storage';
-import { isLeaving } from './leaving';
+import { isLeaving } from './isLeaving';
 import { tellOtherTabs } from './otherTabs';
 import { sealedKey } from './sealedKey';
 import type { Credential } from './session';

@@ -2,7 +2,7 @@ import { popBackTo, provideToNavigation, pushUnlessCurrent } from '@/navigation'
 import { provideSession } from '@/net/http';
 import { openPrivateStreams } from '@/net/streams';
 import { followOtherTab } from './followOtherTab';
-import { isLeaving } from './leaving';
+import { isLeaving } from './isLeaving';
 import { listenToOtherTabs } from './otherTabs';
 import { restoreSession } from './restoreSession';
 import {
