@@ -12,8 +12,9 @@ import { frontLayers, openOverlay } from '../overlays/openOverlay';
 import '../styles.css';
 import { watchPlace } from '../overlays/watchPlace';
 import { at, drag } from '../testing/drag';
+import { heldByTap } from './heldByTap';
 import { goBackFromHeld, HELD_MS } from './holds';
-import { heldByTap, showLoading } from './showLoading';
+import { showLoading } from './showLoading';
 import { HasGone, whileLoading } from './whileLoading';
 
 /** However long the browser takes, no more than that has gone by. */

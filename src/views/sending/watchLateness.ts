@@ -1,6 +1,6 @@
 import type { Action } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
-import { heldByTap } from '@/ui-kit/LoadingOverlay/showLoading';
+import { heldByTap } from '@/ui-kit/LoadingOverlay/heldByTap';
 import { showToast } from '@/ui-kit/Toast/showToast';
 
 /** `searches`: the answer is lost, and its record is looked for. */
