@@ -62,3 +62,20 @@ test('a double tap on “deposit”, read for long on a slow line, leads there, 
   expect(page.url()).toMatch(/deposit/i);
   expect(await page.locator('.toast').allInnerTexts()).toEqual([]);
 });
+
+test('who goes back from shortcuts that are on their way isn’t asked whether to discard them', async () => {
+  const phone = await openPhone('/login');
+  const { page, begin } = phone;
+  await signIn(phone);
+  await page.goto('/quickEntry');
+  await button(page, '编辑').tap();
+  await page.getByRole('button', { name: /^移除/ }).first().tap();
+  await settle(page);
+  begin('slow network', { milliseconds: 5000 });
+  await button(page, '完成').tap();
+  await dialog(page, '加载中').getByRole('button', { name: '返回' }).tap();
+  await button(page, '编辑').waitFor();
+  await settle(page);
+  await isAt(page, '/quickEntry');
+  expect(await dialog(page, '放弃编辑？').count()).toBe(0);
+});

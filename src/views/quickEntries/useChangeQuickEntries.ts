@@ -1,11 +1,13 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { type EntryChoice, findEntryChoice, showEntryChoice } from '@/data/quickEntries';
+import { useIsSending } from '@/data/sending';
 import { flagOrFalse } from '@/lib/read';
 import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { type Named, sendAndTell } from '../sending';
 
+const CHANGE = 'quickEntries';
 const ADDRESS = '/operations/api/app_kingkong/user';
 
 /**
@@ -21,7 +23,7 @@ export function useChangeQuickEntries() {
     const refuse = (named: Named = (text) => text) =>
       showToast(named(l10nTranslate('home_retryError')), 'warning');
     const outcome = await sendAndTell(
-      { key: 'quickEntries', path, body, read: flagOrFalse, find: findEntryChoice(wanted) },
+      { key: CHANGE, path, body, read: flagOrFalse, find: findEntryChoice(wanted) },
       { onRefused: (_refusal, named) => refuse(named) },
     );
     // What was found after a lost answer has no data, and holds.
@@ -32,6 +34,7 @@ export function useChangeQuickEntries() {
   }
 
   return {
+    isSending: useIsSending(CHANGE),
     choose: (items: readonly number[]) => change(ADDRESS, { entryIds: items }, { items }),
     showOnHome: (homeVisible: boolean) => change(ADDRESS, { homeVisible }, { homeVisible }),
     /** Back to what everybody has who has chosen nothing. */

@@ -26,14 +26,14 @@ export function EntryEditor({ entries, onLeave }: EntryEditorProps) {
   const { all, chosen, mostChosen, usualIds } = entries;
   const [text, setText] = useState('');
   const [draft, setDraft] = useState<readonly number[] | null>(null);
-  const { choose, reset } = useChangeQuickEntries();
+  const { choose, reset, isSending } = useChangeQuickEntries();
   const { isBusy, run } = useBusy();
 
   const saved = chosen.map(({ id }) => id);
   // What has been withdrawn meanwhile can't be taken out by hand, and would be refused.
   const ids = entriesWithIds(all, draft ?? saved).map(({ id }) => id);
   // What is on its way can't be discarded any more.
-  const isChanged = !isBusy && ids.join() !== saved.join();
+  const isChanged = !isBusy && !isSending && ids.join() !== saved.join();
   const keyword = keywordOf(text);
 
   const change = (send: () => Promise<boolean>, onDone: () => void) =>
