@@ -46,14 +46,14 @@ export async function proveAndSend<T>(
           sayLate,
           // Who has closed the sheet for codes has given up, too.
           isWanted: () => isWanted() && isOpen(),
-          async tell(outcome) {
+          async tell(outcome, isLate) {
             const isRefused = outcome.kind === 'refused';
             if (isRefused && mayCorrect() && !(await isFinal(outcome)) && mayCorrect()) {
               result = null;
               return answer({ isDone: false, message: reasonOf(outcome, refused) });
             }
             end(outcome.kind === 'placed');
-            return tell(outcome);
+            return tell(outcome, isLate);
           },
         },
       );

@@ -134,8 +134,9 @@ test('what waits for its turn isn’t told to whoever signs in meanwhile', async
   const find = lookUp('test', { title: () => 'Test', find: null })(null);
   const action = { key: 'waits', path: '/spot/api/contract/co_transfer', body: {}, read: anything };
   const proof: Proof = (send) => {
+    const sent = send({});
     frontLayers.setState({ visit: 'another' });
-    return send({});
+    return sent;
   };
   expect(await sendAndTell({ ...action, find, proof })).toMatchObject({ kind: 'refused' });
   await signInTo(server, '10000002');
@@ -183,6 +184,42 @@ test('who proves himself for what may go again can do so when the answer is late
   await sendAndTell({ ...action, find, mayRepeat: true, proof }, { onRefused });
   expect(onRefused).toHaveBeenCalledOnce();
   expect(isAskedAgain).not.toHaveBeenCalled();
+});
+
+test('after a code that was refused late nothing is said of the right one that a screen shows by itself', async () => {
+  const transfer = { transferType: 'wallet_to_contract', coinSymbol: 'USDT', amount: 5 };
+  const proof: Proof = async (send) => {
+    server.exchange().conditions.latency = 3300;
+    expect(await send({}, true)).toMatchObject({ isDone: false });
+    server.exchange().conditions.latency = 0;
+    toastStore.setState({ toast: null });
+    expect(await send(transfer, true)).toMatchObject({ isDone: true });
+  };
+  const find = lookUp('test', { title: () => 'Test', find: null })(null);
+  const action = { key: 'retyped', path: '/spot/api/contract/co_transfer', read: anything };
+  const outcome = await sendAndTell({ ...action, body: {}, find, proof });
+  expect(outcome).toMatchObject({ kind: 'placed' });
+  expect(toastStore.getState().toast).toBeNull();
+});
+
+test('who has gone on to another page while his proof was looked at sends nothing from there', async () => {
+  toastStore.setState({ toast: null });
+  const fetching = vi.spyOn(globalThis, 'fetch');
+  const proof: Proof = (send) => {
+    frontLayers.setState({ visit: 'a notification' });
+    return send({ token: '1' });
+  };
+  const find = lookUp('test', { title: () => 'Test', find: null })(null);
+  const action = {
+    key: 'proven',
+    path: '/spot/api/contract/co_transfer',
+    body: {},
+    read: anything,
+  };
+  expect(await sendAndTell({ ...action, find, proof })).toBeNull();
+  expect(fetching).not.toHaveBeenCalled();
+  fetching.mockRestore();
+  expect(toastStore.getState().toast?.text).toBe('未提交');
 });
 
 test.each([

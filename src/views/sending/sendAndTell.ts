@@ -22,11 +22,10 @@ export async function sendAndTell<T>(
   const isHere = watchPlace();
   const free = isTap ? showLoading({ pause }) : () => {};
   const leavesWhileOneTypes = !isTap && pause > 0;
-  const { sayLate, isLate } = watchLateness(action, !leavesWhileOneTypes);
   const circumstances: Circumstances<T> = {
-    sayLate,
+    sayLate: watchLateness(action, !leavesWhileOneTypes),
     isWanted: leavesWhileOneTypes ? () => true : isHere,
-    tell(outcome) {
+    tell(outcome, isLate) {
       free();
       return tellOutcome(outcome, action, words, { isLate, isHere });
     },

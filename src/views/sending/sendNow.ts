@@ -3,24 +3,31 @@ import { l10nTranslate } from '@/texts';
 import { HasGone } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { untilInSight } from '@/ui-kit/Toast/untilInSight';
-import type { SayLate } from './watchLateness';
 
 /** For who had agreed, and was gone before anything could leave. */
 export const tellDropped = () => showToast(l10nTranslate('sending_dropped'));
 
 export interface Circumstances<T> {
-  readonly sayLate: SayLate;
+  /** `searches`: the answer is lost, and its record is looked for. */
+  readonly sayLate: (searches: boolean) => void;
   /** False once the user has left what he tapped on: then nothing leaves any more. */
   readonly isWanted: () => boolean;
-  readonly tell: (outcome: Outcome<T>) => unknown;
+  /** `isLate`: he has read that it is being checked. */
+  readonly tell: (outcome: Outcome<T>, isLate: boolean) => unknown;
 }
 
 /** Sends what needs no proof, or has one. */
-export const sendNow = <T>(
+export async function sendNow<T>(
   { mayLeave, ...action }: Action<T>,
   { sayLate, isWanted, tell }: Circumstances<T>,
-): Promise<Outcome<T> | null> =>
-  sendOnce({
+): Promise<Outcome<T> | null> {
+  // A proof can take long to be looked at.
+  if (!isWanted()) {
+    tellDropped();
+    return null;
+  }
+  let isLate = false;
+  return sendOnce({
     ...action,
     ...(mayLeave && {
       async mayLeave() {
@@ -36,13 +43,16 @@ export const sendNow = <T>(
       },
     }),
     onLate(makesRoom) {
+      isLate = true;
       sayLate(false);
       action.onLate?.(makesRoom);
     },
     onSearch() {
+      isLate = true;
       sayLate(true);
       action.onSearch?.();
     },
     // Many screens show by themselves what came of it: behind another app nobody reads that.
-    tell: (outcome) => Promise.all([tell(outcome), untilInSight()]),
+    tell: (outcome) => Promise.all([tell(outcome, isLate), untilInSight()]),
   });
+}

@@ -55,28 +55,23 @@ export async function tellGravely(
   await tellInTurn(show, place);
 }
 
-interface Situation {
-  readonly isLate: () => boolean;
-  readonly isHere: () => boolean;
-}
-
 /** What the user must not miss stays until it has been read. Ends when he has. */
 export async function tellOutcome<T>(
   outcome: Outcome<T>,
   action: ProvenAction<T>,
   words: Words<T>,
-  { isLate, isHere }: Situation,
+  { isLate, isHere }: { readonly isLate: boolean; readonly isHere: () => boolean },
 ): Promise<void> {
   const { find, key, awaits = [], proof, isTap = true } = action;
   const { placed, refused } = words;
   const named: Named = (text) =>
-    text && (isLate() || !isHere()) ? `${find.title()}: ${text}` : text;
+    text && (isLate || !isHere()) ? `${find.title()}: ${text}` : text;
   switch (outcome.kind) {
     case 'placed': {
       if (words.areAllPlaced && !outcome.instead && !(await words.areAllPlaced)) return;
       if (words.onPlaced) return void (await words.onPlaced(outcome.data, outcome.instead, named));
       // What a screen shows by itself doesn't reach who has gone, nor end a "Checking: …".
-      const isUnseen = isLate() || (isTap && !isHere());
+      const isUnseen = isLate || (isTap && !isHere());
       const done = isUnseen ? (find.placed?.() ?? l10nTranslate('sending_done')) : undefined;
       return toast(named(outcome.instead ?? placed ?? done), 'success');
     }
