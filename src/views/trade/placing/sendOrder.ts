@@ -35,11 +35,13 @@ export async function sendOrder<T>(
     ...words,
     async onPlaced(data, instead, named) {
       const refillForm = clearForm?.();
+      // Its sheet closes with the answer, and who was in it hasn't gone.
+      const text = named(placed);
       const say = (text: string | undefined, kind: ToastKind) =>
         new Promise<void>((onRead) => showToast(text, kind, { onRead }));
       let isPlacedRead: Promise<void> | undefined;
       const timer = setTimeout(() => {
-        isPlacedRead = say(named(placed), 'success');
+        isPlacedRead = say(text, 'success');
         onTold?.();
       }, SILENCE_MS);
       // What the records have told is known already.
@@ -57,12 +59,12 @@ export async function sendOrder<T>(
         const show = () => confirm({ title, message: ending, confirmText });
         return tellInTurn(show, { isHere: isHere() });
       }
-      if (!ending) return void (await (isPlacedRead ?? say(named(placed), 'success')));
+      if (!ending) return void (await (isPlacedRead ?? say(text, 'success')));
       // After "placed" the user may have gone on to another order.
-      await say(isPlacedRead ? `${title}: ${ending}` : named(ending), 'info');
+      await say(isPlacedRead || text !== placed ? `${title}: ${ending}` : ending, 'info');
     },
   }).catch((error) => {
-    // Its user has left before it could.
+    // What was looked at before has failed: it hasn't left.
     news?.end();
     throw error;
   });

@@ -1,0 +1,43 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { lookUp } from '@/data/sending';
+import { anything } from '@/lib/read';
+import { connectTo } from '@/net/http/testing/connectTo';
+import { signInTo } from '@/session/testing/signInTo';
+import { openedOverlays, openOverlay } from '@/ui-kit/overlays/openOverlay';
+import { toastStore } from '@/ui-kit/Toast/showToast';
+import { startTestExchange, type TestExchange } from '../../../../sandbox/testing';
+import { sendOrder } from './sendOrder';
+
+let server: TestExchange;
+
+beforeEach(async () => {
+  for (const method of ['debug', 'warn', 'error'] as const) {
+    vi.spyOn(console, method).mockImplementation(() => {});
+  }
+  server = await startTestExchange();
+  await connectTo(server);
+  await signInTo(server);
+});
+afterEach(() => server.close());
+
+test('who sees his sheet close as the order is placed isn’t told which order it was', async () => {
+  void openOverlay(() => null);
+  const outcome = await sendOrder(
+    {
+      key: 'order',
+      path: '/spot/api/contract/co_transfer',
+      body: { transferType: 'wallet_to_contract', coinSymbol: 'USDT', amount: 5 },
+      read: anything,
+      find: lookUp('test', { title: () => 'Test', find: null })(null),
+    },
+    {
+      placed: 'Placed',
+      // What becomes of it takes longer to find out.
+      news: { of: () => new Promise(() => {}), end: () => {} },
+      idIn: () => '1',
+    },
+  );
+  expect(outcome).toMatchObject({ kind: 'placed' });
+  for (const { drop } of openedOverlays.getState()) drop();
+  await vi.waitFor(() => expect(toastStore.getState().toast?.text).toBe('Placed'));
+});
