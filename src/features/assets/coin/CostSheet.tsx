@@ -37,8 +37,10 @@ export function CostSheet({ coin, amount, close, ...modal }: CostSheetProps) {
           if (isHere()) setError(reason);
           else showToast(named(reason));
         },
-        onPlaced: (_data, _instead, named) =>
-          isHere() ? close(true) : showToast(named(t('sending_done')), 'success'),
+        onPlaced(_data, _instead, named) {
+          if (!isHere()) showToast(named(t('sending_done')), 'success');
+          close(true);
+        },
       });
     });
   return (

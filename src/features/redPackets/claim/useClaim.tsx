@@ -35,6 +35,7 @@ export function useClaim() {
             const done = l10nTranslate('home_redpackPreviewClaimSuccessFooter');
             const { title } = findShare({ passphrase, shown: preview.creatorName });
             showToast(`${title()}: ${done}`, 'success');
+            modal.onClose();
           }
         }}
       />
