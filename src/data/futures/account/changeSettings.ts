@@ -3,6 +3,7 @@ import { type Action, DECIDING_MS, type LookUp } from '@/data/sending';
 import { SECOND } from '@/lib/dates';
 import { anything } from '@/lib/read';
 import { withinTime } from '@/lib/withinTime';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { codeOfMargin, type MarginMode, type PositionSplitMode } from './FuturesPosition';
 import type { FuturesUserConfig, PositionMode } from './FuturesUserConfig';
 import { findPositionUnit, findSettings } from './settings.lookUp';
@@ -91,10 +92,12 @@ export function editPageConfig(
     return true;
   };
   const mayLeave = () =>
-    withinTime(complete(), DECIDING_MS).catch((error) => {
-      onUnknown(error);
-      return false;
-    });
+    whileLoading(
+      withinTime(complete(), DECIDING_MS).catch((error) => {
+        onUnknown(error);
+        return false;
+      }),
+    );
   const find = findSettings({ contractId: contract.record.id, settings });
   const action = change(PAGE_CONFIG, '/futures/api/user/edit_user_page_config', body, find);
   return { settings, action: { ...action, mayLeave, decides: true } };

@@ -5,6 +5,7 @@ import { useReloadFuturesTrading } from '@/data/futures/orders';
 import { type DateRange, SECOND } from '@/lib/dates';
 import { errorText, log } from '@/platform/log';
 import { useText } from '@/texts';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { sizesOrTell } from '@/views/futures';
@@ -131,7 +132,7 @@ export function useExecution(execution: Execution) {
             onUnknown: () => tellOutcome(unseen(steps, seen)),
           },
         ),
-      () => isUnchanged(known),
+      () => whileLoading(isUnchanged(known)),
     );
     if (!outcome) return;
     reload();

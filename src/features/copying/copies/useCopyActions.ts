@@ -62,7 +62,7 @@ export function useCopyActions(uid: string) {
         if (!(await agreesTo('trade_cancelCopyConfirm'))) return false;
         let sellsNothing = true;
         const isDone = await sendEnd(async () => {
-          sellsNothing = await holdsNothing(uid);
+          sellsNothing = await whileLoading(holdsNothing(uid));
           return sellsNothing;
         });
         // Unless the lead trader has opened something while the question stood there.

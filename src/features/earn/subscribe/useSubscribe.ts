@@ -5,6 +5,7 @@ import { push } from '@/navigation';
 import { reasonOf } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { earnAmount } from '@/views/earn';
@@ -45,7 +46,11 @@ export function useSubscribe(productId: string, onDone: () => void) {
           })
         : inPassing();
     const outcome = await sendAndTell(
-      { ...subscription(order), mayLeave: () => isAsAgreed(client, order), decides: true },
+      {
+        ...subscription(order),
+        mayLeave: () => whileLoading(isAsAgreed(client, order)),
+        decides: true,
+      },
       {
         onPlaced: (data, _instead, named) =>
           show({ positionId: data?.positionId ?? null }, () =>

@@ -6,6 +6,7 @@ import { askLatest } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { useLatest } from '@/ui-kit/hooks/useLatest';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendAndTell } from '@/views/sending';
@@ -84,7 +85,7 @@ export function useSaveHolder({ type, fields, written }: HolderForm, onApproved:
     let saved: CardTypeDetail | null = null;
     /** An earlier answer may have been lost: the holder who is there already isn't made once more. */
     async function isStillToDo() {
-      const present = await askLatest(client, query).catch(sayRetry);
+      const present = await whileLoading(askLatest(client, query).catch(sayRetry));
       if (present && orderOf(present) !== orderOf(known)) saved = present;
       return present !== null && saved === null;
     }

@@ -9,6 +9,7 @@ import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
 import { LinkText } from '@/ui-kit/LinkText/LinkText';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
@@ -49,7 +50,7 @@ export function CopyForm({ profile, symbols, settings }: CopyFormProps) {
 
   async function confirm() {
     if (settings) {
-      const mayLeave = () => isAsShown(client, uid, settings, symbols);
+      const mayLeave = () => whileLoading(isAsShown(client, uid, settings, symbols));
       if (!(await changeTerms(terms, symbols, mayLeave))) return;
       // The next update may follow before the exchange has said so.
       client.setQueryData(copySettings(uid).queryKey, (now) => now && { ...now, ...terms });
@@ -58,7 +59,7 @@ export function CopyForm({ profile, symbols, settings }: CopyFormProps) {
     if (problem) return showToast(problem);
     if (!agreement.isAgreed) return showToast(t('trade_pleaseAgreeUserAgreement'));
     const isHere = watchPlace();
-    if (!(await start(terms, agreement.stillHolds))) return;
+    if (!(await start(terms, () => whileLoading(agreement.stillHolds())))) return;
     // Who has gone on to something else finds that as it was.
     if (!isHere()) return close(true);
     showCopyingPart('mine');
