@@ -27,11 +27,15 @@ export interface SettingsChange {
 }
 
 /** Positions follow: with less leverage more margin goes into them. */
-export function editLeverage({ record }: Contract, long: number, short: number): SettingsChange {
+export function editLeverage(
+  { record, symbol }: Contract,
+  long: number,
+  short: number,
+): SettingsChange {
   const contractId = record.id;
   const settings = { nowLevel: long, sellNowLevel: short };
   const body = { contractId, nowLevel: String(long), sellLeverage: String(short) };
-  const find = findSettings({ contractId, settings });
+  const find = findSettings({ contractId, settings, shown: symbol });
   return {
     settings,
     action: change(`leverage ${contractId}`, '/futures/api/user/level_edit', body, find),
@@ -42,7 +46,7 @@ export function editLeverage({ record }: Contract, long: number, short: number):
 export const LEAD_TRADER = '110017';
 
 export function editMarginMode(
-  { record }: Contract,
+  { record, symbol }: Contract,
   marginModel: MarginMode,
   mergeSplitFlag: PositionSplitMode,
 ): SettingsChange {
@@ -53,7 +57,7 @@ export function editMarginMode(
     marginModel: codeOfMargin(marginModel),
     mergeSplitFlag: mergeSplitFlag === 'separate' ? 2 : 1,
   };
-  const find = findSettings({ contractId, settings });
+  const find = findSettings({ contractId, settings, shown: symbol });
   const path = '/futures/api/user/margin_model_edit_v2';
   return { settings, action: change(`margin mode ${contractId}`, path, body, find) };
 }

@@ -18,19 +18,21 @@ interface Wanted {
   /** One to ask by, for settings of all contracts too. */
   readonly contractId: number;
   readonly settings: Partial<FuturesUserConfig>;
+  /** The symbol of the contract: after a restart the contracts aren't known yet. */
+  readonly shown?: string;
 }
 
 /** What the page with the setting calls it, and what it shall be. */
-function titleOf({ contractId, settings }: Wanted): string {
+function titleOf({ contractId, settings, shown }: Wanted): string {
   const { nowLevel, sellNowLevel, marginModel, positionModel, expireTime } = settings;
-  const symbol = symbolOf(contractId);
+  const symbol = shown ?? symbolOf(contractId);
   if (nowLevel) {
     const levels = [...new Set([nowLevel, sellNowLevel])].map((level) => `${level}X`).join(' / ');
     return `${l10nTranslate('trade_leverage')} ${symbol} ${levels}`;
   }
   if (marginModel) {
     const mode = marginModeWord(marginModel, settings.mergeSplitFlag ?? null);
-    return titleWith(`${l10nTranslate('trade_tradeMode')} ${symbol}`, l10nTranslate(mode));
+    return titleWith(`${l10nTranslate('trade_tradeMode')} ${symbol}`.trim(), l10nTranslate(mode));
   }
   if (positionModel) {
     const mode = l10nTranslate(positionModeWord(positionModel));
