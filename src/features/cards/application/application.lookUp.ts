@@ -1,5 +1,5 @@
 import { fetchUserCards } from '@/data/cards';
-import { lookUp } from '@/data/sending';
+import { lookUp, titleWith } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { showCards } from '../showCards';
 import { forgetHolder } from './holder/keptHolder';
@@ -9,13 +9,15 @@ interface WantedCard {
   readonly cardTypeId: string;
   /** The cards that were there before. */
   readonly others: readonly string[];
+  /** What the shop calls it. */
+  readonly shown?: string;
 }
 
 /** A card is in the list from its payment on. */
 export const findNewCard = lookUp('cardApplication', {
-  title: () => l10nTranslate('sending_cardApplication'),
+  title: ({ shown }: WantedCard) => titleWith(l10nTranslate('sending_cardApplication'), shown),
   placed: () => l10nTranslate('assets_openCardApplySuccessContent'),
-  async find({ cardTypeId, others }: WantedCard) {
+  async find({ cardTypeId, others }) {
     const cards = await fetchUserCards();
     return cards
       .filter((card) => card.cardTypeId === cardTypeId && !others.includes(card.id))

@@ -84,6 +84,7 @@ export function useOpening(type: CardTypeDetail, clear: () => void) {
     const find = findNewCard({
       cardTypeId: type.cardTypeId,
       others: others.map(({ id }) => id),
+      shown: type.cardName,
     });
     const outcome = await sendAndTell(
       {
