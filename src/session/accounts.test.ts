@@ -122,7 +122,9 @@ describe('switching to an account whose token has expired', () => {
   async function toExpired(code = '10002') {
     const app = await withBoth();
     const path = '/spot/api/common/user_info';
-    const refused = { status: 200, code, msg: 'refused', data: null, html: null };
+    // A refusal may name the user all the same.
+    const data = code === '0' ? null : { id: DEMO };
+    const refused = { status: 200, code, msg: 'refused', data, html: null };
     exchange.exchange().conditions.forced = [{ path, times: 1, ...refused }];
     const outcome = app.switchTo(DEMO);
     await expect.poll(app.currentLocation).toBe('/login');

@@ -110,13 +110,13 @@ export async function isSessionOpen(token: string): Promise<boolean> {
 }
 
 /**
- * Takes up a saved account once the exchange has confirmed that its token is still good. A success without a user is
- * none, and an answer all the same: the token is of no use any more.
+ * Takes up a saved account once the exchange has confirmed that its token is still good. A refusal may name the user
+ * all the same. A success without one is none, and an answer: the token is of no use any more.
  */
 export async function signInToSaved(account: SavedAccount): Promise<UserResult> {
   const { uid, token, credentialGeneration } = account;
   const result = await identify({ uid, token, credentialGeneration });
-  if (!result.data?.id) return { ...result, data: null };
+  if (!responseIsSuccess(result) || !result.data?.id) return { ...result, data: null };
   if (result.data.id !== uid || !isSaved(account)) return loadError();
   await enter(account, result.data, { isKept: true });
   return result;
