@@ -4,10 +4,11 @@ import type { BadHabits } from './BadHabits';
 import { HabitEntry } from './HabitEntry';
 
 /** The habits that have cost the user money, or that there are none. */
-export function HabitCard({ content }: CardProps<BadHabits>) {
+export function HabitCard({ content }: Pick<CardProps<BadHabits>, 'content'>) {
   const t = useText();
   const { habits, has_enough_data: isKnown, insufficient_sample_hint: hint } = content;
-  const isTooEarly = habits.length === 0 && isKnown === false;
+  // An exchange may leave out that it is, and only give the hint.
+  const isTooEarly = habits.length === 0 && !(isKnown ?? !hint);
   const message = content.message || (isTooEarly ? hint || t('ai_aiInsufficientDataHint') : '');
   const isWithout = habits.length === 0 && (isKnown ?? !message);
   return (
