@@ -118,6 +118,22 @@ test('an address that is corrected in the address book is where the money goes',
   await shown(CORRECTED).toBeVisible();
 });
 
+test('an old address that only now names its coin stays chosen', async () => {
+  await trustAddress();
+  const path = '/spot/api/addr/address_list';
+  const { data } = await post(path, { body: {}, read: anything });
+  const old = JSON.parse(JSON.stringify(data).replaceAll('symbolV2', 'unsaid'));
+  await exchange.begin('default', { answers: [{ path, code: '0', data: old, times: 1 }] });
+  const { app, button, amount, shown } = await open();
+  await button('地址簿').click();
+  await app.getByText(/Ledger/).click();
+  await amount.fill('20');
+  await button('提币').click();
+  await button('确认').click();
+  await shown('待审核').toBeVisible();
+  await shown(ADDRESS).toBeVisible();
+});
+
 describe('whoever is corrected on another phone gets nothing:', () => {
   const uid = { kind: 'uid', account: '10000002', dialCode: '', remark: 'Ann' } as const;
   const email = { ...uid, kind: 'email', account: 'second@tembix.test' } as const;

@@ -45,13 +45,13 @@ const entryOf = (coin: string, present: KnownAddress | null): Entry => ({
 
 /** Its coin comes with the networks where it names only one of those. */
 function useWithCoin(saved: KnownAddress | null): KnownAddress | null {
-  const isUnnamed = saved !== null && saved.coin === '';
+  const network = saved?.coin === '' ? saved.symbol.trim() : '';
   const { data: coin = '' } = useQuery({
-    ...coinOfNetworkQuery(saved?.symbol.trim() ?? ''),
+    ...coinOfNetworkQuery(network),
     ...untilLoaded,
-    enabled: isUnnamed,
+    enabled: network !== '',
   });
-  return isUnnamed ? { ...saved, coin } : saved;
+  return network ? saved && { ...saved, coin } : saved;
 }
 
 /** The network that was chosen; before that the one it was saved for, or the only open one. */

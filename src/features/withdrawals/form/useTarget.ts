@@ -58,7 +58,9 @@ const take = (coin: string, known: KnownAddress): Typed => ({
 function asSaved(typed: Typed, saved: readonly KnownAddress[] | undefined): Typed {
   const { coin, known, addressId } = typed;
   if (!saved || !known || addressId === null) return typed;
-  const entry = saved.find((one) => one.id === addressId && one.coin === known.coin);
+  // An old entry that names no coin was chosen as one of this coin, and may name it from now on.
+  const isOfSame = (one: KnownAddress) => (one.coin || coin) === (known.coin || coin);
+  const entry = saved.find((one) => one.id === addressId && isOfSame(one));
   if (entry === known) return typed;
   if (!entry) return { ...begin(coin), isCorrected: true };
   return { ...take(coin, entry), isCorrected: typed.isCorrected || !isSameAddress(entry, known) };
