@@ -71,7 +71,10 @@ async function proveByPasskey(action: GuardedAction, send: SendProven) {
 }
 
 async function proveByCodes(action: GuardedAction, send: SendProven) {
-  const { email, mobile, hasAuthenticator, checksMobile } = protectionOf(currentSession().user);
+  const known = () => protectionOf(currentSession().user);
+  // Who has just linked one isn't told to: his record may have been late.
+  if (!known().hasAuthenticator) await whileLoading(refreshSignedInUser());
+  const { email, mobile, hasAuthenticator, checksMobile } = known();
   if (!hasAuthenticator) return void offerAuthenticator();
   const purposes = ACTIONS[action];
   const items: VerificationItem[] = [];
