@@ -1,10 +1,10 @@
 import {
   decimalOrZero,
   lenientList,
+  type Reader,
   rateOrZero,
   record,
   textOrEmpty,
-  textOrNull,
 } from '@/lib/read';
 
 /** The futures account of one margin coin, under the exchange's own names. */
@@ -39,26 +39,29 @@ export interface FuturesAssets {
   readonly todayProfitLossRate: string | null;
 }
 
+/** An empty text says as little as none: another amount may count then, or 0. */
+const sentAmount: Reader<string | null> = (value) => textOrEmpty(value) || null;
+
 const readFuturesAccount = record<FuturesAccount>({
   symbol: textOrEmpty,
   coinFullName: textOrEmpty,
-  availableAmount: textOrNull,
-  availableForOpen: textOrNull,
-  accountNormal: textOrNull,
-  availableBonus: textOrNull,
-  canUseAmount: textOrNull,
-  walletBalance: textOrNull,
-  walletBalanceForDisplay: textOrNull,
-  totalAmount: textOrNull,
-  totalMargin: textOrNull,
-  totalMarginRate: textOrNull,
-  isolateMargin: textOrNull,
-  unRealizedAmount: textOrNull,
-  realizedAmount: textOrNull,
-  lockAmount: textOrNull,
-  principal: textOrNull,
-  occupiedAmount: textOrNull,
-  superTrialUnbookedAmount: textOrNull,
+  availableAmount: sentAmount,
+  availableForOpen: sentAmount,
+  accountNormal: sentAmount,
+  availableBonus: sentAmount,
+  canUseAmount: sentAmount,
+  walletBalance: sentAmount,
+  walletBalanceForDisplay: sentAmount,
+  totalAmount: sentAmount,
+  totalMargin: sentAmount,
+  totalMarginRate: sentAmount,
+  isolateMargin: sentAmount,
+  unRealizedAmount: sentAmount,
+  realizedAmount: sentAmount,
+  lockAmount: sentAmount,
+  principal: sentAmount,
+  occupiedAmount: sentAmount,
+  superTrialUnbookedAmount: sentAmount,
 });
 
 export const readFuturesAssets = record<FuturesAssets>({

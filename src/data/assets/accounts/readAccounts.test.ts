@@ -18,12 +18,11 @@ test('an account has nothing where it leaves something out, and what cannot be r
   expect(Object.keys(allCoinMap)).toEqual(['BTC']);
   expect(allCoinMap.BTC).toMatchObject({ normalBalance: '0', depositMin: '0', avgCost: null });
   expect(account).toMatchObject({ totalBalanceUsdt: null, todayProfitLoss: '0' });
-  expect(readFuturesAssets({ accountList: [{ symbol: 'USDT', canUseAmount: 1.5 }] })).toMatchObject(
-    {
-      accountList: [{ canUseAmount: '1.5', walletBalance: null }],
-      todayProfitLoss: '0',
-    },
-  );
+  const futures = { symbol: 'USDT', canUseAmount: 1.5, principal: '' };
+  expect(readFuturesAssets({ accountList: [futures] })).toMatchObject({
+    accountList: [{ canUseAmount: '1.5', principal: null, walletBalance: null }],
+    todayProfitLoss: '0',
+  });
   expect(readAccountTotals({ totalbalanceUsdt: '1,234.5' })).toMatchObject({
     totalbalanceUsdt: '1234.5',
     followBalanceUsdt: '0',

@@ -25,7 +25,7 @@ const explain = (title: string, text: string) => () =>
   });
 
 /** Nothing is told of what is 0. */
-const told = (amount: string | null): Figure => tryParseDecimal(amount || '0') ?? null;
+const told = (amount: string | null): Figure => tryParseDecimal(amount ?? '0') ?? null;
 
 /** What the coin's account is worth. Trial funds that aren't booked yet belong to it. */
 const coinEquity = (account: FuturesAccount): Figure =>
@@ -44,7 +44,7 @@ export function FuturesCoinAccount({ account }: { readonly account: FuturesAccou
   const { symbol } = account;
   const coin = useCoin(symbol);
   const profit = told(account.unRealizedAmount);
-  const available = account.walletBalanceForDisplay || account.canUseAmount;
+  const available = account.walletBalanceForDisplay ?? account.canUseAmount;
   const term = (text: string, onClick: () => unknown) => (
     <DottedUnderlineText onClick={onClick}>{t(text)}</DottedUnderlineText>
   );
