@@ -58,8 +58,9 @@ export const payeeQuery = (contact: Contact) =>
       const path = '/spot/api/inner_address/query_user';
       try {
         const sent = dataOrThrow(await get(path, { query, read: readUser, signal }));
-        // Who was asked for by his UID may come without it.
-        const user = contact.kind === 'uid' && !sent.uid ? { ...sent, uid: contact.account } : sent;
+        // Who was asked for by his UID may come without it, unless it is his phone number that was found.
+        const isMeant = contact.kind === 'uid' && sent.mobileNumber !== contact.account;
+        const user = isMeant && !sent.uid ? { ...sent, uid: contact.account } : sent;
         if (isNobody(sent) || !isNamedBy(user, contact)) return { user: null };
         return { user, isSelf: user.uid === currentSession().uid };
       } catch (error) {

@@ -2,7 +2,7 @@ import { queryOptions } from '@tanstack/react-query';
 import { DAY, parseDateTime } from '@/lib/dates';
 import { decimalOrNull, optional, type Reader, record, textOrNull } from '@/lib/read';
 import type { GivenBonus } from '@/lib/transfers';
-import { dataOrThrow, get, isUnanswered, serverNowMs } from '@/net/http';
+import { dataOrThrow, get, isUnanswered, responseIsSuccess, serverNowMs } from '@/net/http';
 
 /** Money or a coupon that the exchange has given to trade with, under its own names. */
 export interface ActiveBonus extends GivenBonus {
@@ -48,7 +48,8 @@ const readBonus = optional(
 /** What is in use; null when there is nothing, which a refusal says too. */
 async function ask(path: string, signal: AbortSignal): Promise<ActiveBonus | null> {
   const result = await get(path, { read: readBonus as Reader<ActiveBonus | null>, signal });
-  return isUnanswered(result) ? dataOrThrow(result) : result.data;
+  if (isUnanswered(result)) return dataOrThrow(result);
+  return responseIsSuccess(result) ? result.data : null;
 }
 
 export const hasEnded = ({ expireAt }: ActiveBonus) =>
