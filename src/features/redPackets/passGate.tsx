@@ -7,6 +7,7 @@ import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { Icon } from '@/ui-kit/Icon';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 
 const PATIENCE_MS = 3000;
 
@@ -22,7 +23,7 @@ const askLock = (client: QueryClient): Promise<WithdrawalLock | undefined> =>
  */
 export async function passGate(client: QueryClient): Promise<boolean> {
   const session = currentSession();
-  const lock = await askLock(client);
+  const lock = await whileLoading(askLock(client));
   if (!isCurrent(session)) return false;
   if (!lock?.isLocked) return true;
   const wantsHelp = await confirm({

@@ -66,12 +66,14 @@ export function useTopUp(card: UserCard, clear: () => void) {
           else showToast(named(text), 'success');
         },
         onRefused: ({ message }, named) =>
-          tellInTurn(() =>
-            showResult({
-              isGood: false,
-              title: l10nTranslate('assets_rechargeFailedTitle'),
-              text: named(message) ?? '',
-            }),
+          tellInTurn(
+            () =>
+              showResult({
+                isGood: false,
+                title: l10nTranslate('assets_rechargeFailedTitle'),
+                text: named(message) ?? '',
+              }),
+            { isHere: isHere() },
           ),
       },
     );

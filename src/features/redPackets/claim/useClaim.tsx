@@ -47,7 +47,7 @@ export function useClaim() {
   }
 
   async function look(passphrase: string) {
-    if (!(await whileLoading(passGate(client)))) return;
+    if (!(await passGate(client))) return;
     const answer = await whileLoading(requestPreview(passphrase));
     if (!responseIsSuccess(answer) || !answer.data) {
       showToast(reasonOf(answer, l10nTranslate('common_networkError')));

@@ -106,7 +106,7 @@ export async function sendPacket(order: PacketOrder, isConfirmed = false): Promi
       refused,
       onRefused(refusal) {
         mustConfirm = isFinal(refusal) && isHere();
-        return mustConfirm || tellGravely(action, reasonOf(refusal, refused));
+        return mustConfirm || tellGravely(action, reasonOf(refusal, refused), { isHere: isHere() });
       },
       onPlaced: () => {},
     },

@@ -59,9 +59,10 @@ export async function tellSuccess() {
   if (isHere()) showCards();
 }
 
-export const tellFailure = (text: string) =>
-  tellInTurn(() =>
-    showResult({ isGood: false, title: l10nTranslate('assets_openCardApplyFailed'), text }),
+export const tellFailure = (text: string, place?: { readonly isHere: boolean }) =>
+  tellInTurn(
+    () => showResult({ isGood: false, title: l10nTranslate('assets_openCardApplyFailed'), text }),
+    place,
   );
 
 /** Pays for a new card, once. `review` is the order of a holder who has yet to pass. */
@@ -104,7 +105,7 @@ export function useOpening(type: CardTypeDetail, clear: () => void) {
           ),
         // Told below: how it goes on depends on the holder.
         onPlaced: () => {},
-        onRefused: ({ message }, named) => tellFailure(named(message) ?? ''),
+        onRefused: ({ message }, named) => tellFailure(named(message) ?? '', { isHere: isHere() }),
       },
     );
     if (!outcome) return;

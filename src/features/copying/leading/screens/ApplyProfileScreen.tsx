@@ -55,7 +55,7 @@ export function ApplyProfileScreen() {
       },
       onRefused: (refusal, named) =>
         refusal.code === SEPARATE_POSITIONS
-          ? tellInTurn(() => mergePositions(refusal.message))
+          ? tellInTurn(() => mergePositions(refusal.message), { isHere: isHere() })
           : showToast(named(reasonOf(refusal))),
     });
     if (!isSent || !isHere()) return;
