@@ -91,9 +91,9 @@ export function watchTicker(
   return stop;
 }
 
-/** Turnover in the quote coin; null while it, or the size of the contract, isn't known. */
+/** Turnover in the quote coin, which is left out where it is 0; null while it, or the size of the contract, isn't known. */
 export function turnoverOf(listed: Listed, ticker: Ticker | undefined): string | null {
   const multiplier = multiplierOf(listed);
-  if (!ticker?.amount || !multiplier) return null;
+  if (!ticker || !multiplier) return null;
   return toDecimalOrZero(ticker.amount).times(multiplier).toString();
 }

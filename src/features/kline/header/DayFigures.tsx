@@ -1,6 +1,7 @@
 import {
   type FullTicker,
   type Listed,
+  turnoverOf,
   useFullTicker,
   useMultiplier,
   useSymbolName,
@@ -31,10 +32,6 @@ type Format = (value: string) => string;
 const figure = (name: 'high' | 'low' | 'vol', format: Format) => (ticker?: FullTicker) =>
   ticker?.[name] ? format(ticker[name]) : '--';
 
-/** Left out where it is 0. */
-const turnoverOf = (format: Format) => (ticker?: FullTicker) =>
-  ticker ? format(ticker.amount || '0') : '--';
-
 /** What a symbol did in the last 24 hours, as texts. */
 export function useDayFigures({ market, symbol }: Listed) {
   const places = usePricePrecision(market, symbol);
@@ -46,6 +43,9 @@ export function useDayFigures({ market, symbol }: Listed) {
     high: useFullTicker(market, symbol, figure('high', price)),
     low: useFullTicker(market, symbol, figure('low', price)),
     volume: useFullTicker(market, symbol, figure('vol', amount)),
-    turnover: useFullTicker(market, symbol, turnoverOf(amount)),
+    turnover: useFullTicker(market, symbol, (ticker) => {
+      const turnover = turnoverOf({ market, symbol }, ticker);
+      return turnover === null ? '--' : formatCompact(turnover);
+    }),
   };
 }

@@ -26,3 +26,10 @@ test('a row with the way of its price has dashes for all that isn’t known', as
   );
   expect(container.textContent).toMatch(/-- USDT------%--$/);
 });
+
+test('a turnover that is left out is 0', async () => {
+  const figures = { rose: '0', high: '12', low: '12', close: '12' };
+  tickers.spot.short.set('NEWUSDT', { ...figures, amount: '' });
+  const { container } = await render(<RowTurnover market="spot" symbol="NEWUSDT" />);
+  expect(container.textContent).toBe('0.00 USDT');
+});
