@@ -14,6 +14,6 @@ export {
 export type { Outcome, Refusal } from './outcome';
 export { resumeSending } from './resume';
 export { sendOnce } from './sendOnce';
-export { DECIDING_MS, sinceTap, TAP_COUNTS_MS } from './sinceTap';
+export { DECIDING_MS, sinceTap, TAP_COUNTS_MS, tapTime } from './sinceTap';
 export { tellUnknown } from './tellElsewhere';
 export { titleWith } from './titleWith';

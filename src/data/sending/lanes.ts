@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
 import { DOUBLE_TAP_MS } from '@/ui-kit/overlays/coverLastTap';
+import { tapTime } from './sinceTap';
 
 /**
  * Waiting for further taps of a burst, on its way, for longer than a page is held, or looked for after a
@@ -23,7 +24,7 @@ const tappedAt = new Map<string, number>();
 
 /** A burst may outlast a quick answer, and then begins nothing new. */
 function continuesBurst(key: string): boolean {
-  const now = performance.now();
+  const now = tapTime();
   const before = tappedAt.get(key);
   tappedAt.set(key, now);
   return before !== undefined && now - before < DOUBLE_TAP_MS;

@@ -1,9 +1,16 @@
 import { expect, test } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
+import { DOUBLE_TAP_MS } from '@/ui-kit/overlays/coverLastTap';
+import { takeLane } from './lanes';
 import { sinceTap } from './sinceTap';
 
 const HANGS_MS = 300;
+
+function hang(time: number) {
+  const end = performance.now() + time;
+  while (performance.now() < end);
+}
 
 test.each(['button', 'submit'] as const)(
   'a %s that hears of the tap late counts from the tap',
@@ -24,12 +31,29 @@ test.each(['button', 'submit'] as const)(
         </button>
       </form>,
     );
-    const hang = () => {
-      const end = performance.now() + HANGS_MS;
-      while (performance.now() < end);
-    };
-    addEventListener('pointerup', hang, { once: true });
+    addEventListener('pointerup', () => hang(HANGS_MS), { once: true });
     await userEvent.click(screen.getByRole('button'));
     expect(waited).toBeGreaterThanOrEqual(HANGS_MS);
   },
 );
+
+test('a double tap begins one request, also where the page hears of its second half late', async () => {
+  let begun = 0;
+  const send = () => {
+    const lane = takeLane('double', true);
+    if (typeof lane === 'string') return;
+    begun++;
+    // The answer comes at once.
+    lane.end();
+  };
+  const screen = await render(
+    <button type="button" onClick={send}>
+      Send
+    </button>,
+  );
+  const hangAtSecond = ({ detail }: MouseEvent) => detail === 2 && hang(DOUBLE_TAP_MS + HANGS_MS);
+  addEventListener('mouseup', hangAtSecond);
+  await userEvent.dblClick(screen.getByRole('button'));
+  removeEventListener('mouseup', hangAtSecond);
+  expect(begun).toBe(1);
+});

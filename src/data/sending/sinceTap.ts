@@ -28,6 +28,9 @@ function heldBack(): number {
   return event.type === 'submit' ? clickHeldBack : ageOf(event);
 }
 
+/** When the event that is being handled happened, on the clock of `performance.now()`; else the present. */
+export const tapTime = () => performance.now() - heldBack();
+
 /** Answers how many milliseconds have gone by since the user's tap. */
 export function sinceTap(): () => number {
   const late = heldBack();

@@ -7,7 +7,7 @@ import {
   reloadConfigs,
 } from '@/data/futures/account';
 import { type FuturesOrderRequest, useReloadFuturesTrading } from '@/data/futures/orders';
-import { isFreeOrTell, useSendingPhase } from '@/data/sending';
+import { isFreeOrTell, tapTime, useSendingPhase } from '@/data/sending';
 import { checkFuturesAccountOpen } from '@/navigation';
 import { onSignedIn } from '@/session';
 import { DOUBLE_TAP_MS } from '@/ui-kit/overlays/coverLastTap';
@@ -39,7 +39,7 @@ function useBurst() {
     },
     placed: outlast,
     isSame() {
-      const isSame = performance.now() < last.current.until;
+      const isSame = tapTime() < last.current.until;
       if (isSame && last.current.goesOn) outlast();
       return isSame;
     },
