@@ -93,6 +93,19 @@ test('at market a position is opened, and closed to the last contract, in any un
   expect(await day.positions()).toEqual([]);
 });
 
+test.each([59_500, 60_500])(
+  'in one-way mode nothing is left of what is sold to end it, nor the other side opened, at %d',
+  async (price) => {
+    await day.ask('user/edit_user_page_config', { positionModel: 1, expireTime: 14 });
+    await order({ price: '60100', quantity: '0.05' }, { unit: 'coins' });
+    // The page still shows the price of before.
+    day.price(price);
+    const sold = await order({ type: 'market', quantity: '0.05' }, { unit: 'coins', buys: false });
+    expect(sold.answer).toMatchObject({ code: '0' });
+    expect(await day.positions()).toEqual([]);
+  },
+);
+
 test('a planned order waits with what was entered, targets come with the fill', async () => {
   const { answer } = await order({
     type: 'trigger',

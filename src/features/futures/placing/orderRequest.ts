@@ -37,13 +37,34 @@ export function targetContracts(
   );
 }
 
+/**
+ * In one-way mode, an order at market that only takes from a position names its contracts, as one that closes.
+ * Of a value the exchange would make contracts by its own price: some would stay, or open the other side.
+ */
+const onlyCloses = (form: FuturesOrderForm, plan: OrderPlan, { config, held }: OrderSetting) => {
+  const { closable } = held[plan.side === 'long' ? 'short' : 'long'];
+  // What waits to close the position makes way for an opening order only.
+  const isFree = plan.quantity !== null && closable?.gte(plan.quantity) === true;
+  return form.type === 'market' && onlyEnds(plan) && config.mergeSplitFlag === 'merged' && isFree;
+};
+
 /** Null while something that belongs into the order isn't known. */
 export function requestOf(
   form: FuturesOrderForm,
   plan: OrderPlan,
-  { contract, config, unit, strategy, prices, funds = null, isBonusWelcome = false }: OrderSetting,
+  setting: OrderSetting,
 ): FuturesOrderRequest | null {
-  const { buys, opens, contracts, price } = plan;
+  const {
+    contract,
+    config,
+    unit,
+    strategy,
+    prices,
+    funds = null,
+    isBonusWelcome = false,
+  } = setting;
+  const { buys, contracts, price } = plan;
+  const opens = plan.opens && !onlyCloses(form, plan, setting);
   const atMarket = isAtMarket(form);
   const volume = orderVolume(contracts, opens && atMarket, new Decimal(contract.multiplier), price);
   if (!volume || (!price && !atMarket)) return null;
@@ -63,7 +84,7 @@ export function requestOf(
       waitsFor: wayTo(tryParseDecimal(form.triggerPrice), prices.last),
     }),
     // A bonus has terms, which mustn't keep anybody in a position.
-    marginSource: opens ? marginSourceOf(funds, isBonusWelcome && !onlyEnds(plan)) : null,
+    marginSource: plan.opens ? marginSourceOf(funds, isBonusWelcome && !onlyEnds(plan)) : null,
     takeProfit: targets?.takeProfit,
     stopLoss: targets?.stopLoss,
     targetVolume: targets?.isPart
