@@ -68,8 +68,8 @@ interface Moved {
   /** The margin before, and what was to be added; below 0 it was taken out. */
   readonly before: string;
   readonly amount: string;
-  /** In contracts, at the tap. */
-  readonly volume: string | null;
+  /** In contracts, at the tap; an earlier version hasn't written it down. */
+  readonly volume?: string | null;
   /** The coin that it is in. */
   readonly shown?: string;
 }
@@ -97,7 +97,9 @@ export const findMovedMargin = lookUp('positionMargin', {
     const wanted = toDecimalOrZero(amount);
     if (!now || margin === null || wanted.isZero()) return false;
     // A part that was closed, or added, has moved the margin, too.
-    if (!isSameAmount(now.positionVolume, volume)) throw new Error('the position has changed');
+    if (volume !== undefined && !isSameAmount(now.positionVolume, volume)) {
+      throw new Error('the position has changed');
+    }
     const part = margin.minus(before).dividedBy(wanted);
     return part.gte(NEARLY.least) && part.lte(NEARLY.most);
   },

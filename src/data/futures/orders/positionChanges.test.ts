@@ -10,7 +10,7 @@ import {
 } from '@/data/futures/account';
 import { readFuturesPosition } from '@/data/futures/account/FuturesPosition';
 import type { MarketSymbol } from '@/data/markets';
-import { type Action, sendOnce } from '@/data/sending';
+import { type Action, lookUpAgain, sendOnce } from '@/data/sending';
 import { tryParseDecimal } from '@/lib/decimal';
 import {
   crossMarginRatio,
@@ -133,6 +133,14 @@ test.each<[string, string, () => Action<unknown>]>([
   begin('lost answers', { path: `/futures/api/${path}` });
   const action = actionOf();
   expect(await sendOnce({ ...action, key: path })).toMatchObject({ kind: 'placed', data: null });
+});
+
+test('margin that an earlier version has moved is found, though it wrote down no volume', async () => {
+  const { find, ...action } = movingMargin(named('BTCUSDT', 'BUY'), '7');
+  await sendOnce({ ...action, find });
+  const before = { ...(find.wanted as object), volume: undefined };
+  const written = await lookUpAgain(find.kind, JSON.parse(JSON.stringify(before)));
+  expect(await written?.find?.({ start: new Date(0), end: new Date() })).toBe(true);
 });
 
 describe('what was there before the tap, or belongs to another position, proves nothing', () => {

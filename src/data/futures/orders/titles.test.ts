@@ -84,6 +84,14 @@ test.each([
   ],
   [cancellingOf(order), '撤销委托 BTCUSDT（以 82,000 卖出 0.0124 BTC）'],
   [cancellingOf(trigger({ triggerType: 2 })), '撤销止盈止损 BTCUSDT（止盈 79,500）'],
+  [
+    cancellingOf(trigger({ triggerType: 3, type: 2, price: 0, open: 'OPEN', volume: 500 })),
+    '撤销委托 BTCUSDT（市价卖出 500 USDT 的 BTC、触发价 79,500）',
+  ],
+  [
+    cancellingOf(trigger({ triggerType: 3, type: 1, price: 0, open: 'OPEN' })),
+    '撤销委托 BTCUSDT（市价卖出 0.0124 BTC、触发价 79,500）',
+  ],
   [cancellingAll(1), '撤销委托（BTCUSDT）'],
   [cancellingAll(), '撤销委托'],
   [settingTargets(position, [target('stopLoss', '78000')]), '止损 78,000 BTCUSDT'],

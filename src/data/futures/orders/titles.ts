@@ -4,7 +4,7 @@ import { titleWith } from '@/data/sending';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { formatSum } from '@/lib/numbers';
 import { l10nTranslate } from '@/texts';
-import type { FuturesOrder } from './FuturesOrder';
+import { type FuturesOrder, OrderCode } from './FuturesOrder';
 import {
   type FuturesTriggerOrder,
   isTarget,
@@ -72,7 +72,8 @@ export function shownOrder(order: FuturesOrder | FuturesTriggerOrder): ShownOrde
     return { symbol, target: { triggerType, triggerPrice, callback, isShare } };
   }
   const price = toDecimalOrZero(order.price).isZero() ? null : order.price;
-  const size = sizeOf(symbol, volume, open === 'OPEN' && price === null);
+  // A plan without a price that isn't called one at market names its contracts.
+  const size = sizeOf(symbol, volume, open === 'OPEN' && order.type === OrderCode.market);
   if (!side || !size) return { symbol };
   const triggerPrice = planned?.triggerPrice ?? null;
   return { symbol, order: { buys: side === 'BUY', price, triggerPrice, size } };
