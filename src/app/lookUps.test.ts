@@ -18,6 +18,12 @@ test.each<[kind: string, wanted: object, title: string, before: string, beforeWa
     '划转 1,234.5 USDT（现货至合约）',
   ],
   [
+    'transfer',
+    { from: 'futures', to: 'spot', coin: 'PEPE', amount: '12345678901.123456' },
+    '划转 12,345,678,901.1234 PEPE（合约至现货）',
+    '划转 12,345,678,901.1234 PEPE（合约至现货）',
+  ],
+  [
     'withdrawal',
     {
       kind: 'chain',

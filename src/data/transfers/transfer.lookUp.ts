@@ -103,10 +103,11 @@ async function findRecords(transfer: Transfer, time: DateRange) {
 }
 
 export const findTransfer = lookUp('transfer', {
-  title({ from, to, ...sum }: Transfer) {
+  title({ from, to, coin, amount }: Transfer) {
+    const sum = shownSum({ coin, amount: sentAmount(amount, from) });
     const [start, end] = [from, to].map((account) => l10nTranslate(ACCOUNTS[account].label));
     const way = l10nTranslate('sending_fromTo', { from: start ?? '', to: end ?? '' });
-    return titleWith(l10nTranslate('sending_transfer', shownSum(sum)), way);
+    return titleWith(l10nTranslate('sending_transfer', sum), way);
   },
   find: findRecords,
   openRecords: (transfer) =>
