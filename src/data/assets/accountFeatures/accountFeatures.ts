@@ -16,8 +16,9 @@ const check = (name: string, ask: (signal: AbortSignal) => Promise<boolean>) =>
     queryFn: ({ signal }) => ask(signal),
   });
 
-const answer = (path: string, read: Reader<boolean>) => (signal: AbortSignal) =>
-  get(path, { read, signal }).then(dataOrThrow<boolean>);
+/** An answer that says nothing says no. */
+const isSo = (path: string, signal?: AbortSignal): Promise<boolean> =>
+  get(path, { read: flag, ...(signal && { signal }) }).then((answer) => dataOrThrow(answer, false));
 
 const readOpenContract: Reader<boolean> = (value) =>
   record({ openContract: optional(integer, 1) })(value).openContract === 1;
@@ -34,17 +35,13 @@ const checks = {
       signal,
     }).then((answer) => dataOrThrow(answer, false));
   }),
-  earn: check('earn', answer('/api/earn/consent/channel/enabled', flag)),
+  earn: check('earn', (signal) => isSo('/api/earn/consent/channel/enabled', signal)),
 };
 
 /** Whether the user has agreed to the risks of earn products. */
 const earnConsentQuery = check('earnConsent', (signal) => askForEarnConsent(signal));
 
-/** An answer that says nothing means that the user hasn't. */
-export const askForEarnConsent = (signal?: AbortSignal): Promise<boolean> =>
-  get('/api/earn/consent/check', { read: flag, ...(signal && { signal }) }).then((answer) =>
-    dataOrThrow(answer, false),
-  );
+export const askForEarnConsent = (signal?: AbortSignal) => isSo('/api/earn/consent/check', signal);
 
 /** From what is known, or else from the exchange; fails when it can't be had. */
 export const fetchEarnConsent = (client: QueryClient) => client.ensureQueryData(earnConsentQuery);

@@ -1,0 +1,19 @@
+import { expect, test, vi } from 'vitest';
+import { renderHook } from 'vitest-browser-react';
+import { openExchange } from '@/net/http/testing/openExchange';
+import { AccountView } from '@/session';
+import { signInTo } from '@/session/testing/signInTo';
+import { useAccountFeatures } from '.';
+
+test.each([
+  ['whether earn products are offered', 'channel/enabled', { earn: false }],
+  ['whether the user has agreed to their risks', 'check', { earn: true, needsEarnConsent: true }],
+])('an answer that leaves out %s says no', async (_, path, known) => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  const exchange = await openExchange();
+  await signInTo(exchange);
+  const answers = [{ path: `/api/earn/consent/${path}`, code: '0', times: 9 }];
+  await exchange.begin('default', { answers });
+  const { result } = await renderHook(useAccountFeatures, { wrapper: AccountView });
+  await expect.poll(() => result.current).toMatchObject(known);
+});
