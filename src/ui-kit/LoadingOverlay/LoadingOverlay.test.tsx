@@ -321,6 +321,19 @@ describe('from the tap on a page is still', () => {
     await expect(answer).rejects.toBeInstanceOf(HasGone);
   });
 
+  test('what goes on below the lock leaves that free', async () => {
+    await render(<OverlayHost />);
+    openPage();
+    const { shown: below } = frontLayers.getState();
+    frontLayers.setState({ shown: new BackLayer() });
+    void whileLoading(new Promise(() => {}));
+    await new Promise(requestAnimationFrame);
+    expect(cover()).toBeNull();
+    frontLayers.setState({ shown: below });
+    await expect.poll(cover).not.toBeNull();
+    goBackFromHeld();
+  });
+
   test('the focus comes back to it, also when a question lay above', async () => {
     await render(
       <>

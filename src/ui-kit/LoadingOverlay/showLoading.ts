@@ -17,10 +17,11 @@ let lastId = 0;
 /**
  * Keeps all touches away from what is on top, and soon shows why, until the answer is called. `pause` is
  * for a button that waits so many milliseconds for further taps; `onEnd` hears that it is free again, which
- * can be sooner.
+ * can be sooner; `isBelow` leaves the lock free.
  */
-export function showLoading({ pause = 0, isStep = false, onEnd = () => {} } = {}): () => void {
-  const { shown: page, isFirst } = frontLayers.getState();
+export function showLoading({ pause = 0, isStep = false, isBelow = false, onEnd = () => {} } = {}) {
+  const { page: top, shown, isFirst } = frontLayers.getState();
+  const page = isBelow ? top : shown;
   const overlays = openedOverlays.getState();
   const hold: Hold = {
     id: ++lastId,

@@ -14,8 +14,7 @@ export class HasGone extends Error {
 export async function whileLoading<T>(answer: Promise<T>, { isStep = false } = {}): Promise<T> {
   const isHere = watchPlace();
   await new Promise<void>((onEnd) => {
-    const free = showLoading({ isStep, onEnd });
-    void Promise.allSettled([answer]).then(free);
+    void Promise.allSettled([answer]).then(showLoading({ isStep, isBelow: true, onEnd }));
   });
   if (!isHere()) throw new HasGone();
   return answer;
