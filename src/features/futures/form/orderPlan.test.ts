@@ -156,6 +156,18 @@ test('in one-way mode an order against the position needs money for the rest onl
 });
 
 test.each([
+  ['that ends it closes so many contracts', '0.5', '0.5', { open: 'CLOSE', volume: '500' }],
+  ['beyond it names a value', '0.8', '0.5', { open: 'OPEN', volume: '48000' }],
+  ['for what others wait to close takes their place', '0.5', '0.3', { open: 'OPEN' }],
+])('in one-way mode an order at market %s', (_, quantity, closable, body) => {
+  const held = { long: { quantity: d('0.5'), closable: d(closable) }, short: NOTHING };
+  const oneWay = { config: { ...config, positionModel: 'oneWay' }, held, unit: 'coins' } as const;
+  const targets = { ...NO_TARGETS, stopLoss: '70000' };
+  const sold = plan({ type: 'market', quantity, targets }, oneWay, false);
+  expect(sold.body).toMatchObject({ ...body, isOto: body.open === 'OPEN' });
+});
+
+test.each([
   { quantity: '0.5', read: '0.5', now: '0', opens: true },
   { quantity: '0.5', read: '0.8', now: '0.6', opens: false },
   { quantity: '0.8', read: '0.5', now: '0.3', opens: true },

@@ -68,7 +68,7 @@ export function requestOf(
   const atMarket = isAtMarket(form);
   const volume = orderVolume(contracts, opens && atMarket, new Decimal(contract.multiplier), price);
   if (!volume || (!price && !atMarket)) return null;
-  const targets = takesTargets(form) ? form.targets : null;
+  const targets = opens && takesTargets(form) ? form.targets : null;
   return {
     contractId: contract.record.id,
     marginMode: config.marginModel,
