@@ -36,6 +36,19 @@ test.each<[kind: string, wanted: object, title: string, before: string, beforeWa
     '提币 0.1 BTC（bc1q…x9f2）',
   ],
   [
+    'withdrawal',
+    {
+      kind: 'internal',
+      coin: 'USDT',
+      amount: '20',
+      to: '10000002',
+      memo: '',
+      shown: 'second@tembix.test',
+    },
+    '转账 20 USDT（second@tembix.test）',
+    '转账 20 USDT（10000002）',
+  ],
+  [
     'cancelledWithdrawal',
     { kind: 'chain', id: '1', shown: { amount: '-19', coin: 'USDT' } },
     '撤销提币（19 USDT）',

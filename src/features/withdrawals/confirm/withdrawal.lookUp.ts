@@ -1,3 +1,4 @@
+import { namedPayee } from '@/data/addressBook';
 import { shownSum } from '@/data/assets/display';
 import { fetchPayments, openPayments, type Payment } from '@/data/records/payments';
 import { isMadeIn, lookUp, titleWith } from '@/data/sending';
@@ -16,6 +17,8 @@ interface Sent {
   /** An address, or the uid of another user, if it is known. */
   readonly to: string;
   readonly memo: string;
+  /** How the user has named the other one, whose uid he may never have seen. */
+  readonly shown?: string;
 }
 
 const goesTo = (payment: Payment, { kind, to, memo }: Sent): boolean =>
@@ -24,10 +27,10 @@ const goesTo = (payment: Payment, { kind, to, memo }: Sent): boolean =>
     : to === '' || payment.toUid === to;
 
 const findSent = lookUp('withdrawal', {
-  title({ kind, to, memo, ...sum }: Sent) {
+  title({ kind, to, memo, shown, ...sum }: Sent) {
     return kind === 'chain'
       ? titleWith(l10nTranslate('sending_withdrawal', shownSum(sum)), shortAddress(to), memo)
-      : titleWith(l10nTranslate('sending_payment', shownSum(sum)), to);
+      : titleWith(l10nTranslate('sending_payment', shownSum(sum)), shown ?? to);
   },
   openRecords: ({ kind }) => openPayments('withdraw', kind),
   /** Payments to users are reviewed too. */
@@ -49,5 +52,10 @@ export function findWithdrawal(withdrawal: Withdrawal) {
   const sum = { kind, coin, amount };
   return kind === 'chain'
     ? findSent({ ...sum, to: withdrawal.address, memo: withdrawal.memo })
-    : findSent({ ...sum, to: withdrawal.uid, memo: '' });
+    : findSent({
+        ...sum,
+        to: withdrawal.uid,
+        memo: '',
+        shown: namedPayee(withdrawal.contact),
+      });
 }
