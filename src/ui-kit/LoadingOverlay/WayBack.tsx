@@ -35,7 +35,7 @@ export function WayBack({ held, freeAt, onBack }: WayBackProps) {
     <>
       {/* Always there, so that screen readers notice what appears in it. */}
       <p role="status" className="not-empty:pt-3">
-        {mayLeave && held.findLast(({ about }) => about)?.about}
+        {mayLeave && held.flatMap(({ about }) => about ?? []).join('\n')}
       </p>
       {mayLeave && (
         <Button

@@ -74,7 +74,7 @@ export const findTargets = lookUp('positionTargets', {
         symbol,
         targets.map(({ shown, ...target }) => ({ ...target, ...shown })),
       ),
-      sizeText(targets[0]?.shown?.size),
+      ...new Set(targets.map(({ shown }) => sizeText(shown?.size))),
     ),
   openRecords,
   async find(wanted, time) {

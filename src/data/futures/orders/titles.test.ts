@@ -103,6 +103,13 @@ test.each([
     '止盈 82,000、止损 78,000 BTCUSDT（0.01 BTC）',
   ],
   [
+    settingTargets(position, [
+      target('takeProfit', '82000', true),
+      { ...target('stopLoss', '78000', true), volume: '4000' },
+    ]),
+    '止盈 82,000、止损 78,000 BTCUSDT（0.01 BTC、0.4 BTC）',
+  ],
+  [
     settingTrailingStop(position, { type: 'ratio', distance: '0.015', volume: '4000' }),
     '移动止盈止损 1.5% BTCUSDT（0.4 BTC）',
   ],

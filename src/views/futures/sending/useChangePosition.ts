@@ -10,6 +10,7 @@ interface Words {
   readonly onRefused?: (refusal: Refusal, named: Named) => unknown;
   /** With other changes of the same tap. */
   readonly areAllPlaced?: Promise<boolean>;
+  readonly onPlaced?: (data: unknown, instead: string | undefined, named: Named) => unknown;
 }
 
 /**

@@ -104,10 +104,13 @@ test('a new target holds its sheet until it is answered, also with one that is t
   const answer = holdAnswer('/futures/api/order/');
   await page.getByRole('button', { name: '确认' }).click();
   await expect.element(page.getByText('正在确认：止盈 190,000 BTCUSDT')).toBeVisible();
+  const removal = /撤销止盈止损 BTCUSDT（止损 [\d,.]+）/;
+  await expect.element(page.getByText(removal)).toHaveTextContent('正在确认：止盈 190,000 BTCUSDT');
   await gain.click({ force: true });
   await userEvent.keyboard('1');
   await expect.element(gain).toHaveValue('190000');
   answer();
+  await expect.element(page.getByText(removal)).toHaveTextContent('止盈 190,000 BTCUSDT: 操作成功');
   await expect.poll(() => onDone.mock.calls.length).toBe(1);
   vi.restoreAllMocks();
 });
