@@ -67,6 +67,17 @@ test('"at once" locks whenever the app is left, and the time in the background c
   expect(app.currentLocation()).toBe(LOCK);
 });
 
+test('the touch that wakes a device opens nothing, though it comes before the next tick', async () => {
+  const app = await openLocked(60);
+  await app.unlock();
+  vi.setSystemTime(Date.now() + 60_000);
+  app.noteActivity();
+  expect(app.currentLocation()).toBe(LOCK);
+  await app.unlock();
+  await vi.advanceTimersByTimeAsync(59_000);
+  expect(app.currentLocation()).toBe('/main');
+});
+
 test('a clock that is set back keeps nothing open', async () => {
   const app = await openLocked(60);
   await app.unlock();

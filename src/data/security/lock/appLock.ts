@@ -18,10 +18,15 @@ let lastActivity = Date.now();
 /** The lock that lies over the app now: done when it is open. */
 let locked: Promise<void> | null = null;
 
-/** The root view reports every touch. */
-export function noteActivity() {
+function countAnew() {
   sinceActivity = stopwatch();
   lastActivity = Date.now();
+}
+
+/** The root view reports every touch. After a sleep one may come before the next tick. */
+export function noteActivity() {
+  lockWhenIdle();
+  countAnew();
 }
 
 /** Null when the app needs no lock. */
@@ -38,7 +43,7 @@ async function lock(cameFrom: string | null = null): Promise<void> {
   if (!locked && reasonToLock()) {
     const opened = push(LOCK_PAGE, { cameFrom }, { animated: false }).then(() => {
       if (locked === opened) locked = null;
-      noteActivity();
+      countAnew();
     });
     locked = opened;
   }

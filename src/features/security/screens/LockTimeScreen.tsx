@@ -13,9 +13,9 @@ import { LOCK_TIMES, lockTimeText } from '../lock/lockTimes';
 
 async function choose(seconds: number) {
   if (!(await askLoginPassword())) return;
-  setAutoLockTime(seconds);
   // The new time counts from now.
   noteActivity();
+  setAutoLockTime(seconds);
   popBackTo('/securityAppLock');
 }
 
