@@ -14,7 +14,7 @@ export const findQuickWithdrawal = lookUp('quickWithdrawal', {
   title: ({ isOn, limit }: Wanted) =>
     titleWith(
       l10nTranslate('mine_secureQuickWithdrawal'),
-      isOn ? wholeUsdt(limit) : l10nTranslate('security_off'),
+      isOn ? wholeUsdt(limit) : l10nTranslate('mine_close'),
     ),
   async find({ isOn, limit }) {
     const now = await fetchQuickWithdrawal();
