@@ -14,6 +14,7 @@ export function noteReading(attempt: Attempt) {
 /** Keys under which a user has tapped in vain, since he doesn't know yet what came of the last one. */
 const questions = new Set<string>();
 export const noteQuestion = (key: string) => void questions.add(key);
+export const hasQuestion = ({ key }: Attempt): boolean => questions.has(key);
 /** Whether somebody has asked what came of it; he is answered once. */
 export const takeQuestion = ({ key }: Attempt): boolean => questions.delete(key);
 

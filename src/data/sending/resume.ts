@@ -17,7 +17,7 @@ import { takeLane } from './lanes';
 import { type LookUp, lookUpAgain } from './lookUp';
 import { type Outcome, outcomeOf } from './outcome';
 import { isLookedAfterHere, takeOver } from './ownership';
-import { noteQuestion } from './reading';
+import { hasQuestion, noteQuestion } from './reading';
 import { noteRepeat, tellForAll } from './repeats';
 import { search } from './search';
 import { tellElsewhere } from './tellElsewhere';
@@ -93,7 +93,9 @@ async function find(
   // A clock that has been put right since doesn't make it longer.
   const age = Math.max(0, serverNowMs() - attempt.at);
   const patience = attempt.hasLeft ? Math.max(0, lookUp.patience - age) : 0;
-  if (patience > 0 && lookUp.find) {
+  // Whose tap has to wait has just read that, and that nothing new was sent.
+  const isAwaited = attempt.outcome === null && hasQuestion(attempt);
+  if (patience > 0 && lookUp.find && !isAwaited) {
     showToast(l10nTranslate('sending_stillSearching', { title: lookUp.title() }), 'info');
   }
   const seen = await search(attempt, { ...lookUp, patience }, ended);

@@ -10,6 +10,7 @@ import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { HELD_MS } from '@/ui-kit/LoadingOverlay/holds';
 import { openOverlays } from '@/ui-kit/overlays/openOverlays';
+import { showToast, toastStore } from '@/ui-kit/Toast/showToast';
 import { spotOrdersOf } from '../../../sandbox/features/spot/SpotOrders';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
 import { type Action, isMadeIn, type LookUp, lookUp, resumeSending, sendOnce } from '.';
@@ -491,6 +492,16 @@ describe('what outlives the page or the session', () => {
     openOverlays.setState(0, true);
     expect(await sendOnce(order({ isTap: false }))).toMatchObject({ kind: 'placed' });
     expect(told).toHaveBeenCalledOnce();
+  });
+
+  test('who sends again at once after a restart reads that nothing new was sent, and nothing over it', async () => {
+    await server.dataOf(PATH.slice(1), ORDER);
+    await writeDown(leftOpen({ at: Date.now() }));
+    toastStore.setState({ toast: null });
+    const tell = () => showToast('Nothing new was sent');
+    expect(await sendOnce(order({ tell }))).toEqual({ kind: 'busy' });
+    await vi.waitFor(() => expect(told).toHaveBeenCalled());
+    expect(toastStore.getState().toast?.text).toBe('Nothing new was sent');
   });
 
   test('who taps again where he is being told has read it', async () => {
