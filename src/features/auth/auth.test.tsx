@@ -13,6 +13,7 @@ import {
 } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
 import { HELD_MS } from '@/ui-kit/LoadingOverlay/holds';
+import { toastStore } from '@/ui-kit/Toast/showToast';
 
 beforeAll(() => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
@@ -225,4 +226,24 @@ test('a mistake is named once the typing pauses, and forgotten when it is put ri
   await field.fill('wang@tembix.test');
   await expect.element(field).toHaveAttribute('aria-invalid', 'false');
   await expect.element(next).toBeEnabled();
+});
+
+test('a new password for one account waits for no other’s', async () => {
+  const path = '/spot/api/user/reset_password_step_three';
+  await exchange.begin('default', { answers: [{ path, code: '0', data: {}, times: 2 }] });
+  const screen = await openApp('/login');
+  const reset = async (account: string) => {
+    void push('/resetNewPassword', { token: account, account });
+    await screen.getByRole('textbox', { name: '登录密码' }).fill('Another2026');
+    await screen.getByRole('textbox', { name: '确认密码' }).fill('Another2026');
+    await screen.getByRole('button', { name: '确认' }).click();
+  };
+  const letCome = holdAnswer('mine@tembix.test');
+  await reset('mine@tembix.test');
+  await expect.element(screen.getByText(/^正在确认：.*mine@tembix.test/)).toBeVisible();
+  await screen.getByRole('dialog').getByRole('button', { name: '返回' }).click();
+  await reset('ours@tembix.test');
+  await expect.poll(() => toastStore.getState().toast?.text).toBe('修改成功!');
+  letCome();
+  await expect.poll(() => toastStore.getState().toast?.text).toMatch(/mine@tembix.test.*修改成功/);
 });

@@ -34,7 +34,7 @@ export function NewPasswordScreen({ token, account }: NewPasswordScreenProps) {
     const isHere = watchPlace();
     const outcome = await sendAndTell(
       {
-        key: 'passwordReset',
+        key: `passwordReset ${account}`,
         path: '/spot/api/user/reset_password_step_three',
         body: { token, loginPword: password },
         read: anything,
