@@ -215,25 +215,39 @@ test('who sells what has just been closed is asked about the short, though nothi
   orderConfirmations.limit.set(true);
 });
 
-test('taps that go on and on close a position, and open no other one', async () => {
-  await post('/futures/api/user/edit_user_page_config', { body: ONE_WAY, read: anything });
-  await buy(500);
-  orderConfirmations.market.set(false);
-  keepsQuantity.set(true);
-  formStore.setState({ ...EMPTY_FORM, type: 'market', quantity: '0.05' });
-  await openFuturesTab();
-  await expect.element(orderButton('卖出做空')).toHaveTextContent(/≈ \d/);
-  await untilHeard();
-  await untilTermsAreRead();
-  const tapped = performance.now();
-  while (performance.now() < tapped + 2_400) {
-    (orderButton('卖出做空').element() as HTMLElement).click();
-    await new Promise((resolve) => setTimeout(resolve, 50));
-  }
-  expect(await positionList.load()).toEqual([]);
-  expect(openedOverlays.getState()).toEqual([]);
-  keepsQuantity.set(false);
-});
+test.each([
+  { apart: 50, late: 0 },
+  { apart: 600, late: 800 },
+])(
+  'taps that go on and on, $apart ms apart, close a position, and open no other one',
+  async ({ apart, late }) => {
+    await post('/futures/api/user/edit_user_page_config', { body: ONE_WAY, read: anything });
+    await buy(500);
+    orderConfirmations.market.set(false);
+    keepsQuantity.set(true);
+    formStore.setState({ ...EMPTY_FORM, type: 'market', quantity: '0.05' });
+    await openFuturesTab();
+    await expect.element(orderButton('卖出做空')).toHaveTextContent(/≈ \d/);
+    await untilHeard();
+    await untilTermsAreRead();
+    const { fetch } = window;
+    vi.spyOn(window, 'fetch').mockImplementation(async (...request) => {
+      const answer = await fetch(...request);
+      if (String(request[0]).includes('order_create')) {
+        await new Promise((resolve) => setTimeout(resolve, late));
+      }
+      return answer;
+    });
+    const tapped = performance.now();
+    while (performance.now() < tapped + late + 2_400) {
+      (orderButton('卖出做空').element() as HTMLElement).click();
+      await new Promise((resolve) => setTimeout(resolve, apart));
+    }
+    expect(await positionList.load()).toEqual([]);
+    expect(openedOverlays.getState()).toEqual([]);
+    keepsQuantity.set(false);
+  },
+);
 
 test('who is refused and taps on orders again after a second', async () => {
   orderConfirmations.limit.set(false);

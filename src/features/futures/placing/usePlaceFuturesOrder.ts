@@ -10,7 +10,6 @@ import { type FuturesOrderRequest, useReloadFuturesTrading } from '@/data/future
 import { isFreeOrTell, tapTime, useSendingPhase } from '@/data/sending';
 import { checkFuturesAccountOpen } from '@/navigation';
 import { onSignedIn } from '@/session';
-import { DOUBLE_TAP_MS } from '@/ui-kit/overlays/coverLastTap';
 import { sendFuturesOrder } from '@/views/futures';
 import { isSameEntry, withoutQuantity } from '../form/FuturesOrderForm';
 import { editForm, formStore } from '../form/formStore';
@@ -30,7 +29,7 @@ const PAUSE_MS = 1000;
 function useBurst() {
   const last = useRef({ until: Number.NEGATIVE_INFINITY, goesOn: false });
   const outlast = () => {
-    const until = Math.max(last.current.until, performance.now() + DOUBLE_TAP_MS);
+    const until = Math.max(last.current.until, performance.now() + PAUSE_MS);
     last.current = { until, goesOn: true };
   };
   return {
