@@ -27,17 +27,12 @@ import { tellElsewhere } from './tellElsewhere';
  */
 const RECORDED_MS = 2_000;
 
-interface Sending {
-  readonly lane: Lane;
-  readonly letGo: () => Promise<void>;
-}
-
 /** Sends a change that is on the disk, and says what has come of it, however that comes about. */
 export async function carryOut<T>(
   action: Action<T>,
   attempt: Attempt,
   session: RequestSession,
-  { lane, letGo }: Sending,
+  { lane, letGo }: { readonly lane: Lane; readonly letGo: () => Promise<void> },
 ): Promise<Outcome<T> | null> {
   const { find, onLate, onSearch, endsSession = false, mayRepeat = false } = action;
   const { needsAnswer = false, tell = () => {} } = action;

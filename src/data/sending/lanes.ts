@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
+import { untilStore } from '@/lib/untilStore';
 import { DOUBLE_TAP_MS } from '@/ui-kit/overlays/coverLastTap';
 import { tapTime } from './sinceTap';
 
@@ -61,16 +62,7 @@ export const useIsAnyUnderWay = (isSuch: (key: string) => boolean): boolean =>
   useStore(phases, (all) => Object.keys(all).some((key) => all[key] && isSuch(key)));
 
 /** Ends as soon as nothing is on its way under this key, whoever has sent it. */
-export const whenFree = (key: string) =>
-  new Promise<void>((resolve) => {
-    const check = (all: ReturnType<typeof phases.getState>) => {
-      if (all[key]) return;
-      stop();
-      resolve();
-    };
-    const stop = phases.subscribe(check);
-    check(phases.getState());
-  });
+export const whenFree = (key: string): Promise<void> => untilStore(phases, (all) => !all[key]);
 
 /**
  * For buttons: whether something is on its way under one of these keys that was sent since they are there.

@@ -41,15 +41,15 @@ function Cover({ held }: { readonly held: readonly Hold[] }) {
   const begun = Math.max(mountedAt, pausesUntil);
   const freeAt = begun + (isLate ? UNSEEN_MS : HELD_MS);
   /** Answers whether the user may go back. */
-  const leave = (): boolean => {
-    const mayLeave = Date.now() >= freeAt;
-    if (mayLeave) goBackFromHeld();
-    return mayLeave;
+  const letGo = (): boolean => {
+    const mayGo = Date.now() >= freeAt;
+    if (mayGo) goBackFromHeld();
+    return mayGo;
   };
   /** Answers whether the page goes back, too. Its own arrow comes by here when it has let go already. */
   const goStepBack = (): boolean => {
     const isStep = holdsOnTop().some((hold) => hold.isStep);
-    return leave() && !isStep;
+    return letGo() && !isStep;
   };
   useBackHandler(true, () => (goStepBack() ? PASSED_ON : undefined));
   useLayoutEffect(() => {
@@ -77,7 +77,7 @@ function Cover({ held }: { readonly held: readonly Hold[] }) {
       onClick={(event) => {
         const wayOut = wayOutAt(event);
         if (!wayOut) passTapOn(event);
-        else if (leave()) wayOut.click();
+        else if (letGo()) wayOut.click();
       }}
       onKeyDown={(event) => {
         // Only the button on it hears a key.

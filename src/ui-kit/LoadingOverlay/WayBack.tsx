@@ -26,7 +26,7 @@ interface WayBackProps {
 export function WayBack({ held, freeAt, onBack }: WayBackProps) {
   const t = useText();
   const isFreeSoon = held.some(({ isOnFirstPage }) => isOnFirstPage);
-  const mayLeave = useHasCome(isFreeSoon ? freeAt + SOON_MS : freeAt);
+  const mayGo = useHasCome(isFreeSoon ? freeAt + SOON_MS : freeAt);
   const goBack = (event: MouseEvent) => {
     event.stopPropagation();
     onBack();
@@ -35,9 +35,9 @@ export function WayBack({ held, freeAt, onBack }: WayBackProps) {
     <>
       {/* Always there, so that screen readers notice what appears in it. */}
       <p role="status" className="not-empty:pt-3">
-        {mayLeave && held.flatMap(({ about }) => about ?? []).join('\n')}
+        {mayGo && held.flatMap(({ about }) => about ?? []).join('\n')}
       </p>
-      {mayLeave && (
+      {mayGo && (
         <Button
           kind="tonal"
           size="small"

@@ -1,13 +1,5 @@
+import { untilStore } from '@/lib/untilStore';
 import { sight } from './showToast';
 
 /** Ends as soon as somebody can look at what the screen shows. */
-export function untilInSight(): Promise<void> {
-  if (sight.getState().isFree) return Promise.resolve();
-  return new Promise((resolve) => {
-    const stop = sight.subscribe(({ isFree }) => {
-      if (!isFree) return;
-      stop();
-      resolve();
-    });
-  });
-}
+export const untilInSight = (): Promise<void> => untilStore(sight, ({ isFree }) => isFree);

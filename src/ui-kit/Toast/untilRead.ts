@@ -1,14 +1,8 @@
+import { untilStore } from '@/lib/untilStore';
 import { toastStore } from './showToast';
 
 /** For what can wait until the user has read what came of something: ends when that has gone. */
-export function untilRead(): Promise<void> {
+export async function untilRead(): Promise<void> {
   const { toast } = toastStore.getState();
-  if (!toast?.isWaitedFor) return Promise.resolve();
-  return new Promise((resolve) => {
-    const stop = toastStore.subscribe((now) => {
-      if (now.toast === toast) return;
-      stop();
-      resolve();
-    });
-  });
+  if (toast?.isWaitedFor) await untilStore(toastStore, (now) => now.toast !== toast);
 }

@@ -1,5 +1,6 @@
 import type { ReactNode, RefObject } from 'react';
 import { createStore } from 'zustand/vanilla';
+import { untilStore } from '@/lib/untilStore';
 import { log } from '@/platform/log';
 import type { TourSide } from './placeTourCard';
 
@@ -76,13 +77,7 @@ export function startTour(group: string, { again = false } = {}): boolean {
 /** Shows a tour, also to whoever has seen it; ends when the user has seen or left it. */
 export async function showTour(group: string): Promise<void> {
   if (!startTour(group, { again: true })) return;
-  await new Promise<void>((resolve) => {
-    const stop = tourStore.subscribe(({ running }) => {
-      if (running?.group === group) return;
-      stop();
-      resolve();
-    });
-  });
+  await untilStore(tourStore, ({ running }) => running?.group !== group);
 }
 
 export function finishTour() {

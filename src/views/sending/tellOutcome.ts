@@ -38,21 +38,21 @@ export interface Words<T> {
 const toast = (text: string | undefined, kind?: ToastKind) =>
   new Promise<void>((onRead) => showToast(text, kind, { onRead }));
 
+interface Place {
+  readonly isHere: boolean;
+}
+
+const insist = (title: string, message: string, place?: Place) =>
+  tellInTurn(() => confirm({ title, message, confirmText: l10nTranslate('sending_iKnow') }), place);
+
 /** What had to be proved moves money, or decides who gets in: nobody may miss that it wasn't done. */
 export async function tellGravely(
   { find }: Pick<Action<unknown>, 'find'>,
   reason: string,
-  place?: { readonly isHere: boolean },
+  place?: Place,
 ) {
-  // It has been told already.
-  if (!reason) return;
-  const show = () =>
-    confirm({
-      title: find.title(),
-      message: l10nTranslate('sending_refused', { reason }),
-      confirmText: l10nTranslate('sending_iKnow'),
-    });
-  await tellInTurn(show, place);
+  // Without one it has been told already.
+  if (reason) await insist(find.title(), l10nTranslate('sending_refused', { reason }), place);
 }
 
 /** What the user must not miss stays until it has been read. Ends when he has. */
@@ -82,15 +82,10 @@ export async function tellOutcome<T>(
     }
     case 'busy':
       return tellAwaited([key, ...awaits]);
-    case 'dropped': {
-      const show = () =>
-        confirm({
-          title: l10nTranslate('sending_dropped'),
-          message: l10nTranslate('sending_droppedTips'),
-          confirmText: l10nTranslate('sending_iKnow'),
-        });
-      return tellInTurn(show, { isHere: isHere() });
-    }
+    case 'dropped':
+      return insist(l10nTranslate('sending_dropped'), l10nTranslate('sending_droppedTips'), {
+        isHere: isHere(),
+      });
     case 'unknown':
       return void (await (words.onUnknown ? words.onUnknown() : tellUnknown(find)));
   }

@@ -1,5 +1,6 @@
 import { useStore } from 'zustand';
 import { createStore } from 'zustand/vanilla';
+import { untilStore } from '@/lib/untilStore';
 import { serverNowMs } from '@/net/http';
 import { onSignedIn } from '@/session';
 import { BEGINNING, type ChatView, isOnItsWay, latestOf, type Note, type Turn } from './ChatView';
@@ -23,17 +24,9 @@ export const findChat = (key: string): ChatView | undefined =>
 export const shownChat = (): ChatView | undefined => findChat(chats.getState().shown ?? '');
 
 /** The one on screen, once what was said before is there or can't be had. */
-export function chatIsLoaded(): Promise<ChatView | undefined> {
-  return new Promise((resolve) => {
-    const look = () => {
-      const view = shownChat();
-      if (view?.status === 'loading') return;
-      stop();
-      resolve(view);
-    };
-    const stop = chats.subscribe(look);
-    look();
-  });
+export async function chatIsLoaded(): Promise<ChatView | undefined> {
+  await untilStore(chats, () => shownChat()?.status !== 'loading');
+  return shownChat();
 }
 
 export const useShownChat = () =>
