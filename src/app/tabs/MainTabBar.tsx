@@ -1,9 +1,9 @@
 import {
-  ArrowLeftRight,
   ChartCandlestick,
   ChartNoAxesColumn,
   House,
   type LucideIcon,
+  TrendingUp,
   Wallet,
 } from 'lucide-react';
 import type { ComponentProps, CSSProperties } from 'react';
@@ -19,7 +19,7 @@ export const tabIcons: Readonly<Record<MainTab, LucideIcon>> = {
   home: House,
   market: ChartNoAxesColumn,
   futures: ChartCandlestick,
-  spot: ArrowLeftRight,
+  spot: TrendingUp,
   asset: Wallet,
 };
 

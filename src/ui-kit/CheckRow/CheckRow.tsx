@@ -32,7 +32,7 @@ export function CheckRow({ checked, onChange, children, onInfo, disabled }: Chec
           size="small"
           label={t('kit_explain')}
           onClick={onInfo}
-          className="text-tertiary"
+          className="-me-1 text-tertiary"
         />
       )}
     </span>

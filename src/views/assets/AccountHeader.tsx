@@ -22,7 +22,7 @@ export function AccountHeader({ title, usdt, btc, actions, children }: AccountHe
       <div className="flex min-h-8 items-center gap-2">
         <h2 className="text-12 text-secondary">{title}</h2>
         <AmountsEye />
-        {actions && <div className="ms-auto flex items-center gap-1">{actions}</div>}
+        {actions && <div className="-me-1.5 ms-auto flex items-center gap-1">{actions}</div>}
       </div>
       <ValuationAmount usdt={usdt} btc={btc} />
       <p className="text-12 text-secondary tabular-nums">

@@ -18,7 +18,7 @@ export function QuickQuestions({ onAsk }: { onAsk: (question: string) => void })
     >
       <section
         aria-label={t('ai_quickQuestions')}
-        className="flex min-w-0 flex-1 gap-2 overflow-x-auto [scrollbar-width:none]"
+        className="fading-end flex min-w-0 flex-1 gap-2 overflow-x-auto [scrollbar-width:none]"
       >
         {data.map((question) => (
           <Chip key={question} label={question} onClick={() => onAsk(question)} />

@@ -48,7 +48,7 @@ export function OwnCards({ cards }: { readonly cards: readonly UserCard[] }) {
   if (hasRoom) slides.push(<NewCard key={NEXT} />);
   const card = cards.find(({ id }) => id === shown) ?? (hasRoom ? undefined : cards[0]);
   return (
-    <div className="space-y-5 pt-4">
+    <div className="space-y-5 pt-3">
       {card && <CardBalance card={card} />}
       <div className="mx-auto large:max-w-105">
         <Carousel

@@ -15,7 +15,7 @@ export function CardBalance({ card }: { readonly card: UserCard }) {
   return (
     <div className="flex items-end gap-3 px-4">
       <div className="min-w-0 flex-1">
-        <p className="flex items-center gap-1 font-medium text-14 text-secondary">
+        <p className="flex min-h-8 items-center gap-2 text-12 text-secondary">
           {t('assets_cardDetailsBalance')}
           <IconButton
             icon={isHidden ? EyeOff : Eye}

@@ -42,7 +42,7 @@ export function ProductGroups() {
           label={t('assets_select')}
           aria-pressed={isFiltered}
           onClick={change}
-          className={isFiltered ? 'text-accent' : ''}
+          className={`-me-1.5 ${isFiltered ? 'text-accent' : ''}`}
         />
       </div>
       <div className="mt-3 grid grid-cols-3 gap-2 text-12 text-secondary">

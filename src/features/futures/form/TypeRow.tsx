@@ -34,7 +34,7 @@ export function TypeRow({ form: { form } }: FormProps) {
         size="small"
         label={t('trade_orderInfo')}
         onClick={() => explainOrderTypes(form.type, <PlannedExample />)}
-        className="text-tertiary"
+        className="-me-1 text-tertiary"
       />
     </div>
   );

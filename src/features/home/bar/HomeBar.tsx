@@ -26,7 +26,7 @@ export function HomeBar() {
   const t = useText();
   const isSignedIn = useIsSignedIn();
   return (
-    <header className="flex h-13 shrink-0 items-center gap-2 px-4 min-[360px]:gap-3.5">
+    <header className="flex h-13 shrink-0 items-center gap-2 ps-4 pe-2.5 min-[360px]:gap-3.5">
       <AccountButton />
       <IconButton
         icon={Search}

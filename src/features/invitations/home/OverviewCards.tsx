@@ -60,7 +60,7 @@ export function OverviewCards({ overview }: { readonly overview: InvitationOverv
         icon={Users}
         title={t('mine_inviteFriendCount')}
         value={isKnown ? String(friends) : '--'}
-        note={counts.map(([name, count]) => `${t(name)} ${count ?? '--'}`).join(' · ')}
+        note={counts.map(([name, count]) => `${t(name)}: ${count ?? '--'}`).join(' · ')}
       />
       <Stat
         icon={Gift}

@@ -46,7 +46,7 @@ export function FeeRatesScreen() {
             <h2 className="font-bold text-16">{t('mine_vipFeeExplanation')}</h2>
             <PressableSurface
               onClick={() => showTerms(spot.data?.safeDays ?? 1)}
-              className="touch-target shrink-0 rounded p-1.5 text-12 text-secondary underline underline-offset-3"
+              className="touch-target -me-1.5 shrink-0 rounded p-1.5 text-12 text-secondary underline underline-offset-3"
             >
               {t('mine_feeRateExplanation')}
             </PressableSurface>

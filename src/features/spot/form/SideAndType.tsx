@@ -29,7 +29,7 @@ export function SideAndType({ form }: FormProps) {
           size="small"
           label={t('trade_orderInfo')}
           onClick={() => explainOrderTypes(isLimit ? 'limit' : 'market')}
-          className="text-tertiary"
+          className="-me-1 text-tertiary"
         />
       </div>
     </>

@@ -35,7 +35,7 @@ export function SideForms() {
             size="small"
             label={t('trade_orderInfo')}
             onClick={() => explainOrderTypes(type)}
-            className="text-tertiary"
+            className="-me-1 text-tertiary"
           />
         }
       />

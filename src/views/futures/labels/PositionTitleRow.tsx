@@ -8,7 +8,7 @@ interface PositionTitleRowProps extends ComponentProps<typeof PositionTagRow> {
 
 /** All that names a position, on one line where there is room for it. */
 export const PositionTitleRow = ({ symbol, ...tags }: PositionTitleRowProps) => (
-  <div className="flex min-w-0 flex-wrap items-center gap-x-1.5 gap-y-1">
+  <div className="flex min-w-0 flex-wrap items-center gap-1">
     <SymbolName badges market="future" symbol={symbol} className="text-16" />
     <PositionTagRow {...tags} />
   </div>

@@ -64,7 +64,7 @@ export function PositionFrame({
               <IconButton icon={Share2} size="small" label={t('trade_share')} onClick={onShare} />
             </span>
           </div>
-          <div className="flex flex-wrap items-center gap-x-2 gap-y-1">
+          <div className="flex flex-wrap items-center gap-1">
             <PositionSymbolHeader choosable symbol={symbol} />
             <PositionTagRow {...tags} />
           </div>

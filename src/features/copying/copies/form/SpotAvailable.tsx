@@ -28,7 +28,7 @@ export function SpotAvailable() {
           onClick={() =>
             push('/dwTransferScreen', { fromAccount: 'futures', toAccount: 'spot', coin: COIN })
           }
-          className="text-tertiary"
+          className="-me-1 text-tertiary"
         />
       }
     />

@@ -96,7 +96,7 @@ function FollowBadge({ leader }: Pick<LeaderRowProps, 'leader'>) {
   if (leader.isFollowed) return <Tag>{t('trade_following')}</Tag>;
   if (own === undefined || isOwn) return null;
   return (
-    <span className="rounded-lg bg-strong px-3 py-1.5 font-semibold text-12 text-on-strong">
+    <span className="rounded-lg bg-fill-strong px-3 py-1.5 font-semibold text-12">
       {t('trade_copy')}
     </span>
   );
