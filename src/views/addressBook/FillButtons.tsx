@@ -19,7 +19,7 @@ export function FillButtons({ onPaste, onAddressBook, children }: FillButtonsPro
     if (text) onPaste(text);
   }
   return (
-    <span className="flex gap-5 text-secondary">
+    <span className="-me-1 flex gap-5 text-secondary">
       <IconButton size="small" icon={ClipboardPaste} label={t('common_paste')} onClick={paste} />
       {onAddressBook && (
         <IconButton

@@ -41,7 +41,7 @@ export function MemoField({ rule, value, onChange, disabled = false }: MemoField
           size="small"
           label={t('kit_explain')}
           onClick={explain}
-          className="text-secondary"
+          className="-me-1 text-secondary"
         />
       }
     />

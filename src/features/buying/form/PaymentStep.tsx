@@ -69,7 +69,7 @@ export function PaymentStep({ buying }: { readonly buying: Buying }) {
             size="small"
             label={t('assets_paymentDetailAlertTitle')}
             onClick={explain}
-            className="text-tertiary"
+            className="-me-1 text-tertiary"
           />
         }
         value={amount}

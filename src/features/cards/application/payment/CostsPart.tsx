@@ -76,7 +76,7 @@ function AmountPart({
           size="small"
           label={title}
           onClick={explain}
-          className="text-tertiary"
+          className="-me-1 text-tertiary"
         />
       }
       placeholder={t('cards_atLeast', { amount: least })}
