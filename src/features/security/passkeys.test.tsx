@@ -67,6 +67,23 @@ test('another way are codes of all factors that the account has', async () => {
   );
 });
 
+test.each([0, 1])(
+  'whose authenticator the exchange tells of only now gives its code (passkeys: %i)',
+  async (passkeyStatus) => {
+    const path = '/spot/api/common/user_info';
+    const data = { id: '10000001', email: 'demo@tembix.test', passkeyStatus };
+    const answers = [
+      { path, code: '0', data, times: 1 },
+      { path: '/customer/api/passkey/hasPassKeyFromToken', code: '0', data: true, times: 1 },
+    ];
+    await exchange.begin('default', { answers });
+    void proveFor('withdrawOnChain')(send);
+    await tap('其他认证方式');
+    const sheet = page.getByRole('dialog', { name: '安全验证' });
+    await expect.element(sheet.getByLabelText('2FA验证码')).toBeVisible();
+  },
+);
+
 test.each([
   ['are none, and no list of them', { code: '0', data: null }, '无需密码即可登录'],
   ['can’t be loaded', { status: 502, times: 99 }, '重新加载'],
