@@ -31,6 +31,7 @@ class ShellChannelsPlugin: CAPPlugin, CAPBridgedPlugin {
     }
     private lazy var handlers: [String: Handler] = [
         "decimal_separation": { _, _ in numberSymbols() },
+        "phone_start": { _, _ in phoneStart() },
         "vpn_detector": { _, _ in isVpnActive() },
         "camera_access": { _, _ in
             AVCaptureDevice.authorizationStatus(for: .video) == .denied
@@ -103,6 +104,11 @@ private func numberSymbols() -> [String: String] {
         "decimalSeparator": Locale.current.decimalSeparator ?? ".",
         "groupingSeparator": Locale.current.groupingSeparator ?? ",",
     ]
+}
+
+/// In milliseconds of the phone's clock. The other one runs on while the phone sleeps, and nobody can set it.
+private func phoneStart() -> Double {
+    Date().timeIntervalSince1970 * 1000 - Double(clock_gettime_nsec_np(CLOCK_MONOTONIC_RAW)) / 1_000_000
 }
 
 /// Every tunnel shows up as a network interface with settings of its own.

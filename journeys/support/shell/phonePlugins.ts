@@ -83,6 +83,7 @@ function shellChannels(notify: Notify, visit: Visit, forget: Forget) {
     'com.raduvaza.stream_socket': nativeSockets(tellOn('com.raduvaza.stream_socket')).call,
     [WEB_PAGES]: webPages(visit, forget, tellOn(WEB_PAGES)),
     decimal_separation: () => ({ decimalSeparator: '.', groupingSeparator: ',' }),
+    phone_start: () => 0,
     vpn_detector: () => false,
   };
   return {

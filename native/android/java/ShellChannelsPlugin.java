@@ -1,6 +1,7 @@
 package com.tembix.app;
 
 import android.content.res.Configuration;
+import android.os.SystemClock;
 import com.getcapacitor.JSObject;
 import com.getcapacitor.Plugin;
 import com.getcapacitor.PluginCall;
@@ -46,6 +47,8 @@ public class ShellChannelsPlugin extends Plugin {
             .followRedirects(false)
             .build();
         handlers.put("decimal_separation", new NumberSymbols());
+        // The second one runs on while the phone sleeps, and nobody can set it.
+        handlers.put("phone_start", (method, args) -> System.currentTimeMillis() - SystemClock.elapsedRealtime());
         handlers.put("vpn_detector", new VpnDetector(getContext()));
         handlers.put("camera_access", new CameraAccess(getActivity()));
         handlers.put(PrivacyWindow.CHANNEL, new PrivacyWindow(getActivity()));

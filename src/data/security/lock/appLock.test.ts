@@ -1,4 +1,5 @@
-import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { afterAll, afterEach, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
+import { installFakeShell } from '@/platform/testing/fakeShell';
 import { startApp } from '@/session/testing/startApp';
 import { startTestExchange, type TestExchange } from '../../../../sandbox/testing';
 
@@ -13,8 +14,8 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-/** The app of a user with a gesture lock, opened with it. */
-async function openLocked(seconds: number) {
+/** The app of a user with a gesture lock, opened with it; `phoneStart` is told by the shell of a phone. */
+async function openLocked(seconds: number, phoneStart?: () => number) {
   const device = Object.assign(new EventTarget(), { hidden: false });
   vi.stubGlobal('document', device);
   const app = await startApp(exchange);
@@ -23,6 +24,10 @@ async function openLocked(seconds: number) {
   app.writeStored('auth_gesture_pwd_key', 'salt:hash', 'user');
   app.writeStored('auth_auto_lock_time_key', String(seconds), 'user');
   const { noteActivity, startAppLock } = await import('.');
+  if (phoneStart) {
+    installFakeShell({ ShellChannels: { invoke: () => ({ value: phoneStart() }) } });
+    onTestFinished(() => void Reflect.deleteProperty(globalThis, 'Capacitor'));
+  }
   vi.useFakeTimers();
   const opened = startAppLock();
   const show = (hidden: boolean) => {
@@ -91,6 +96,24 @@ test('a clock that is set back keeps nothing open', async () => {
 
   vi.setSystemTime(Date.now() - 3_600_000);
   await vi.advanceTimersByTimeAsync(1_000);
+  expect(app.currentLocation()).toBe(LOCK);
+});
+
+test('a clock that is set back by as long as the phone has slept keeps nothing open, either', async () => {
+  let start = 1_000_000;
+  const app = await openLocked(60, () => start);
+  await app.unlock();
+  const wake = async () => {
+    app.show(true);
+    app.show(false);
+    await vi.dynamicImportSettled();
+    await vi.advanceTimersByTimeAsync(0);
+  };
+  start -= 4_000;
+  await wake();
+  expect(app.currentLocation()).toBe('/main');
+  start -= 3_600_000;
+  await wake();
   expect(app.currentLocation()).toBe(LOCK);
 });
 

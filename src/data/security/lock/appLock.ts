@@ -2,6 +2,7 @@ import { stopwatch } from '@/lib/stopwatch';
 import { push, unlockPages } from '@/navigation';
 import { watchForeground } from '@/platform/appLifecycle';
 import { log } from '@/platform/log';
+import { phoneStart } from '@/platform/phoneStart';
 import { onEverySecond } from '@/platform/ticks';
 import { currentSession, isSignedIn, onSignedIn } from '@/session';
 import {
@@ -67,6 +68,15 @@ function lockWhenIdle() {
   if (autoLockTime > 0 && (isIdle || isSetBack)) void lock();
 }
 
+let knownStart = Number.NaN;
+
+/** Set back by as long as the phone has slept, its clock would hide that. */
+async function lockWhenSetBack() {
+  const before = knownStart;
+  knownStart = await phoneStart();
+  if (knownStart < before - CORRECTION_MS) void lock();
+}
+
 /**
  * Locks the app if its user wants that: whenever it has not been touched for the chosen time, and
  * before a session that the device has kept is taken up, now or later. Ends when it is open.
@@ -80,7 +90,8 @@ export async function startAppLock(): Promise<void> {
   // Back from the background the next tick comes at once, and the time there has counted.
   onEverySecond(lockWhenIdle);
   watchForeground((foreground) => {
-    if (!foreground && appLockSettings.autoLockTime.get() === 0) void lock();
+    if (foreground) void lockWhenSetBack();
+    else if (appLockSettings.autoLockTime.get() === 0) void lock();
   });
   log.debug(reasonToLock() ?? '不满足锁屏条件，不跳转到锁屏界面');
   onSignedIn(({ isKept, cameFrom }) => {
