@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { render } from 'vitest-browser-react';
 import { lazyExtra } from './lazyExtra';
 
@@ -19,8 +19,11 @@ test('a part takes the place of its placeholder, at once where it has been befor
   expect(loads).toBe(1);
 });
 
-test('a part that is lost leaves nothing behind', async () => {
-  const Extra = lazyExtra(() => Promise.reject(new Error('lost')), <p>Wait</p>);
+test('a part that is lost leaves nothing behind, and is there for the next one', async () => {
+  const load = vi.fn(async () => () => <p>Here</p>).mockRejectedValueOnce(new Error('lost'));
+  const Extra = lazyExtra(load, <p>Wait</p>);
   const { container } = await render(<Extra />);
   await expect.poll(() => container.textContent).toBe('');
+  const again = await render(<Extra />);
+  await expect.element(again.getByText('Here')).toBeVisible();
 });

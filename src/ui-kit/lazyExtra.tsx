@@ -20,7 +20,7 @@ const Nothing = () => null;
 
 /**
  * A part that its page can do without: `placeholder` stands there until its script has come, and
- * nothing when that is lost. Keeps what few people see out of the first script.
+ * nothing when that is lost; the next one asks for it anew. Keeps what few people see out of the first script.
  *
  * `Suspense` would show it only when nothing else is left to draw: with moving prices on a slow
  * phone that takes seconds.
@@ -32,12 +32,16 @@ export function lazyExtra<Props extends object>(
   let part: ComponentType<Props> | undefined;
   let loading: Promise<ComponentType<Props>> | undefined;
   const loadOnce = () => {
-    loading ??= load()
-      .catch(() => Nothing)
-      .then((loaded) => {
+    loading ??= load().then(
+      (loaded) => {
         part = loaded;
         return loaded;
-      });
+      },
+      () => {
+        loading = undefined;
+        return Nothing;
+      },
+    );
     return loading;
   };
   const loaded = () => part;

@@ -47,13 +47,14 @@ function storeOf(kind: PictureStore): Promise<Cache | null> {
 async function download(source: string): Promise<Blob | null> {
   const { host } = new URL(source);
   if (unreadable.has(host)) return null;
+  const signal = AbortSignal.timeout(TIME_LIMIT_MS);
   try {
-    const signal = AbortSignal.timeout(TIME_LIMIT_MS);
     const answer = await fetchAnywhere(source, { credentials: 'omit', signal });
     const picture = await answer.blob();
     return answer.ok && picture.type.startsWith('image/') ? picture : null;
   } catch {
-    if (navigator.onLine && !isNativeShell()) unreadable.add(host);
+    // What takes too long can be read all the same.
+    if (!signal.aborted && navigator.onLine && !isNativeShell()) unreadable.add(host);
     return null;
   }
 }

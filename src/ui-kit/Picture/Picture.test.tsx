@@ -25,6 +25,7 @@ beforeEach(() => {
     const [, name] = /pictures\.test\/(.*)/.exec(String(address)) ?? [];
     if (!name) return fetch(address, options);
     asked.push(name);
+    options?.signal?.throwIfAborted();
     return isDown ? new Response('', { status: 502 }) : svg();
   });
 });
@@ -50,6 +51,14 @@ test('the device keeps a picture of the web for its time', async () => {
   expect(asked.sort()).toEqual(['new', 'old']);
   const kept = await store.match(web('new'));
   expect(Number(kept?.headers.get('x-kept-at'))).toBeGreaterThan(Date.now() - DAY);
+});
+
+test('after a picture that took too long the next ones are kept all the same', async () => {
+  vi.spyOn(AbortSignal, 'timeout').mockReturnValueOnce(AbortSignal.abort());
+  await render(<Picture source={web('slow')} store="coin" size={24} />);
+  await expect.poll(() => asked).toEqual(['slow']);
+  const { container } = await render(<Picture source={web('next')} store="coin" size={24} />);
+  await expect.poll(() => container.querySelector('img[src^="blob:"]')).not.toBeNull();
 });
 
 test.each([
