@@ -155,13 +155,21 @@ test('in one-way mode an order against the position needs money for the rest onl
   expect(turn.body).toMatchObject({ open: 'OPEN', side: 'SELL' });
 });
 
+const OPENS = { open: 'OPEN', leverageLevel: 10 };
+const CLOSES = { open: 'CLOSE', volume: '500', leverageLevel: 20 };
+
 test.each([
-  ['that ends it closes so many contracts', '0.5', '0.5', { open: 'CLOSE', volume: '500' }],
-  ['beyond it names a value', '0.8', '0.5', { open: 'OPEN', volume: '48000' }],
-  ['for what others wait to close takes their place', '0.5', '0.3', { open: 'OPEN' }],
-])('in one-way mode an order at market %s', (_, quantity, closable, body) => {
-  const held = { long: { quantity: d('0.5'), closable: d(closable) }, short: NOTHING };
-  const oneWay = { config: { ...config, positionModel: 'oneWay' }, held, unit: 'coins' } as const;
+  ['that ends it closes so many contracts', '0.5', {}, CLOSES],
+  ['beyond it names a value', '0.8', {}, { ...OPENS, volume: '48000' }],
+  ['for what others wait to close takes their place', '0.5', { closable: d('0.3') }, OPENS],
+  ['names no contracts of what is closed by its id only', '0.5', { isApart: true }, OPENS],
+])('in one-way mode an order at market %s', (_, quantity, changes, body) => {
+  const held = {
+    long: { quantity: d('0.5'), closable: d('0.5'), ...changes },
+    short: NOTHING,
+  };
+  const modes = { ...config, positionModel: 'oneWay', sellNowLevel: 10 } as const;
+  const oneWay = { config: modes, held, unit: 'coins' } as const;
   const targets = { ...NO_TARGETS, stopLoss: '70000' };
   const sold = plan({ type: 'market', quantity, targets }, oneWay, false);
   expect(sold.body).toMatchObject({ ...body, isOto: body.open === 'OPEN' });

@@ -38,6 +38,8 @@ import { type FuturesOrderForm, isAtBestPrice, isAtMarket } from './FuturesOrder
 export interface HeldSide {
   readonly quantity: Figure;
   readonly closable: Figure;
+  /** Some of it lies apart, as what a bonus has paid for: that is closed by its id only. */
+  readonly isApart?: boolean;
 }
 
 /** Everything beside the form that an order's figures depend on. What isn't known is null. */

@@ -38,6 +38,7 @@ function heldOn(
   return {
     quantity: sumOf(own, (position) => coins(position.positionVolume, contract)),
     closable: sumOf(own, (position) => coins(position.canCloseVolume, contract)),
+    isApart: own.some(({ mergeSplitMode }) => mergeSplitMode === 'separate'),
   };
 }
 

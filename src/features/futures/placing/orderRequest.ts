@@ -1,4 +1,4 @@
-import type { OrderStrategy } from '@/data/futures/account';
+import { leverageOf, type OrderStrategy } from '@/data/futures/account';
 import { type FuturesOrderRequest, marginSourceOf, OrderCode } from '@/data/futures/orders';
 import type { MarketSymbol } from '@/data/markets';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
@@ -42,9 +42,9 @@ export function targetContracts(
  * Of a value the exchange would make contracts by its own price: some would stay, or open the other side.
  */
 const onlyCloses = (form: FuturesOrderForm, plan: OrderPlan, { config, held }: OrderSetting) => {
-  const { closable } = held[plan.side === 'long' ? 'short' : 'long'];
+  const { closable, isApart } = held[plan.side === 'long' ? 'short' : 'long'];
   // What waits to close the position makes way for an opening order only.
-  const isFree = plan.quantity !== null && closable?.gte(plan.quantity) === true;
+  const isFree = !isApart && plan.quantity !== null && closable?.gte(plan.quantity) === true;
   return form.type === 'market' && onlyEnds(plan) && config.mergeSplitFlag === 'merged' && isFree;
 };
 
@@ -64,7 +64,8 @@ export function requestOf(
     isBonusWelcome = false,
   } = setting;
   const { buys, contracts, price } = plan;
-  const opens = plan.opens && !onlyCloses(form, plan, setting);
+  const closes = onlyCloses(form, plan, setting);
+  const opens = plan.opens && !closes;
   const atMarket = isAtMarket(form);
   const volume = orderVolume(contracts, opens && atMarket, new Decimal(contract.multiplier), price);
   if (!volume || (!price && !atMarket)) return null;
@@ -72,7 +73,8 @@ export function requestOf(
   return {
     contractId: contract.record.id,
     marginMode: config.marginModel,
-    leverage: plan.leverage,
+    // What closes names that of the position.
+    leverage: closes ? leverageOf(config, buys ? 'short' : 'long') : plan.leverage,
     open: opens,
     buy: buys,
     type: atMarket ? OrderCode.market : STRATEGY_CODES[strategyOf(form, strategy)],
