@@ -243,8 +243,12 @@ test.each([
       (orderButton('卖出做空').element() as HTMLElement).click();
       await new Promise((resolve) => setTimeout(resolve, apart));
     }
+    // Whoever means one of them sees that it isn't taken, and when the next one is.
+    const isBusy = () => orderButton('卖出做空').element().getAttribute('aria-busy');
+    expect(isBusy()).toBe('true');
     expect(await positionList.load()).toEqual([]);
     expect(openedOverlays.getState()).toEqual([]);
+    await expect.poll(isBusy, { timeout: 2_000 }).toBe('false');
     keepsQuantity.set(false);
   },
 );

@@ -19,7 +19,7 @@ const BUTTONS = {
 export function SideOrder({ form: view, buys }: SideOrderProps) {
   const t = useText();
   const { form, contract, setting, plans, unit } = view;
-  const { place, isPlacing } = usePlaceFuturesOrder(view, buys);
+  const { place, isPlacing, countsTaps } = usePlaceFuturesOrder(view, buys);
   // Who has none may have no settings either: the tap offers to open one.
   const hasAccount = useHasFuturesAccount();
   const side = buys ? 'buy' : 'sell';
@@ -60,7 +60,8 @@ export function SideOrder({ form: view, buys }: SideOrderProps) {
         kind={buys ? 'rise' : 'fall'}
         label={t(BUTTONS[form.action][side])}
         note={hasQuantity ? `≈ ${estimate}` : null}
-        loading={isPlacing || (hasAccount && !plans)}
+        loading={isPlacing || countsTaps || (hasAccount && !plans)}
+        countsTaps={countsTaps}
         onClick={place}
         className={plan?.lacksMoney ? 'opacity-45' : ''}
       />

@@ -1,5 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { useRef } from 'react';
+import { useRef, useState } from 'react';
 import {
   currentFuturesSymbol,
   keepsQuantity,
@@ -24,27 +24,31 @@ const PAUSE_MS = 1000;
 
 /**
  * So do those that go on and on over the answer, once that has placed the order: the quantity may still stand
- * there, and a button that has closed a position would open the opposite one.
+ * there, and a button that has closed a position would open the opposite one. As long as a tap would begin
+ * nothing for that reason, `goesOn`: the button shows it.
  */
 function useBurst() {
-  const last = useRef({ until: Number.NEGATIVE_INFINITY, goesOn: false });
+  const last = useRef({ until: Number.NEGATIVE_INFINITY, isPlaced: false });
+  const [goesOn, setGoesOn] = useState(false);
+  const lastUntil = (until: number, isPlaced: boolean) => {
+    last.current = { until, isPlaced };
+    setGoesOn(isPlaced);
+  };
   const outlast = () => {
     const until = Math.max(last.current.until, performance.now() + PAUSE_MS);
-    last.current = { until, goesOn: true };
+    lastUntil(until, true);
+    setTimeout(() => last.current.until === until && setGoesOn(false), until - performance.now());
   };
   return {
-    begin() {
-      last.current = { until: performance.now() + PAUSE_MS, goesOn: false };
-    },
+    goesOn,
+    begin: () => lastUntil(tapTime() + PAUSE_MS, false),
     placed: outlast,
     isSame() {
       const isSame = tapTime() < last.current.until;
-      if (isSame && last.current.goesOn) outlast();
+      if (isSame && last.current.isPlaced) outlast();
       return isSame;
     },
-    end() {
-      last.current = { until: Number.NEGATIVE_INFINITY, goesOn: false };
-    },
+    end: () => lastUntil(Number.NEGATIVE_INFINITY, false),
   };
 }
 
@@ -58,8 +62,8 @@ onSignedIn(() => () => {
 });
 
 /**
- * A button of the form: `const { place, isPlacing } = usePlaceFuturesOrder(form, buys)`. It orders what
- * was entered, once, after the user has confirmed it: at the prices of the tap that lets it go.
+ * A button of the form: `const { place, isPlacing, countsTaps } = usePlaceFuturesOrder(form, buys)`. It
+ * orders what was entered, once, after the user has confirmed it: at the prices of the tap that lets it go.
  */
 export function usePlaceFuturesOrder(view: FuturesOrderFormView, buys: boolean) {
   const client = useQueryClient();
@@ -120,5 +124,5 @@ export function usePlaceFuturesOrder(view: FuturesOrderFormView, buys: boolean) 
     else ask();
   }
 
-  return { place, isPlacing };
+  return { place, isPlacing, countsTaps: burst.goesOn };
 }
