@@ -146,6 +146,8 @@ function sell(quantity: string, long: string) {
 }
 
 test('in one-way mode an order against the position needs money for the rest only', () => {
+  // 30,000 at the rate of closing.
+  expect(text(sell('0.5', '0.5').fee)).toBe('9');
   const turn = sell('0.8', '0.5');
   expect([turn.contracts, turn.margin, turn.lacksMoney].map(String)).toEqual([
     '800',

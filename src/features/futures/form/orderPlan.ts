@@ -200,7 +200,9 @@ export function planOrder(
   const ownCarries = own !== null && (margin?.lte(own) ?? false);
 
   const taker = isAtMarket(form);
-  const rate = feeRates?.[`${opens ? 'open' : 'close'}${taker ? 'Taker' : 'Maker'}Fee`];
+  // What only ends a position costs as much as closing it.
+  const isOpening = opens && !newPart?.isZero();
+  const rate = feeRates?.[`${isOpening ? 'open' : 'close'}${taker ? 'Taker' : 'Maker'}Fee`];
   const feeRate = tryParseDecimal(rate);
   const planned = {
     side,
