@@ -33,27 +33,26 @@ export function OverviewPage() {
 
 function Content() {
   const totals = useAccountTotals();
-  // Asked for along with the sum: what fails together is told together.
-  const spot = useSpotBalances();
-  const { data, errorUpdateCount } = totals;
-  if (!data && errorUpdateCount === 0) return <OverviewSkeleton />;
+  const { data } = totals;
   // What can't be had or read isn't nothing.
   const hasNothing =
     data !== undefined &&
     tryParseDecimal(data.totalbalanceUsdt)?.isZero() === true &&
     !ACCOUNT_KINDS.some((account) => holdsMoney(account, data));
-  return hasNothing ? <EmptyOverview totals={data} /> : <Overview totals={totals} spot={spot} />;
+  return hasNothing ? <EmptyOverview totals={data} /> : <Overview totals={totals} />;
 }
 
 interface OverviewProps {
   readonly totals: ReturnType<typeof useAccountTotals>;
-  readonly spot: ReturnType<typeof useSpotBalances>;
 }
 
 /** Its parts are loaded apart from each other: where one is missing, the others can be used. */
-function Overview({ totals, spot }: OverviewProps) {
+function Overview({ totals }: OverviewProps) {
   const t = useText();
   const { deposit, withdraw, transferTo } = useAccountActions();
+  // Asked for along with the sum: what fails together is told together.
+  const spot = useSpotBalances();
+  if (!totals.data && totals.errorUpdateCount === 0) return <OverviewSkeleton />;
   return (
     <>
       <AccountHeader
@@ -99,8 +98,12 @@ function Overview({ totals, spot }: OverviewProps) {
   );
 }
 
+interface NothingCameProps extends OverviewProps {
+  readonly spot: ReturnType<typeof useSpotBalances>;
+}
+
 /** One message, and one more try, for both. */
-function NothingCame({ totals, spot }: OverviewProps) {
+function NothingCame({ totals, spot }: NothingCameProps) {
   const both = {
     data: undefined,
     error: totals.error && spot.error,

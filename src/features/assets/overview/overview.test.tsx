@@ -74,3 +74,15 @@ test('money counts where it lies, also while nobody knows which accounts the use
   await expect.element(page.getByRole('button', { name: /^理财账户 ?[\d.]+%/ })).toBeVisible();
   mend();
 });
+
+test('the coins of who has nothing aren’t asked for again and again', async () => {
+  const path = '/spot/api/finance/total_account_balance';
+  await exchange.begin('default', { answers: [{ path, code: '0', data: {}, times: 99 }] });
+  const asked = vi.spyOn(window, 'fetch');
+  const timesAsked = (part: string) =>
+    asked.mock.calls.filter(([address]) => String(address).includes(part)).length;
+  await open();
+  await expect.element(page.getByText('添加资金')).toBeVisible();
+  await expect.poll(() => timesAsked(path)).toBe(3);
+  expect(timesAsked('v4/account_balance')).toBe(1);
+});
