@@ -158,6 +158,16 @@ test('a scanned operation is approved with a passkey only', async () => {
   await tap('通行密钥认证');
   await expect.poll(toast).toBe('认证失败');
   await device.knowsFinger(true);
+  // Who leaves while the finger is looked at reads that nothing was sent.
+  vi.mocked(window.fetch).mockRestore();
+  const letPass = holdAnswer('passkey/validate');
+  await tap('通行密钥认证');
+  await page.getByRole('dialog').getByRole('button', { name: '返回' }).click();
+  openScanned();
+  await expect.element(page.getByText('1,234.5 USDT')).toBeVisible();
+  letPass();
+  await expect.poll(toast).toBe('未提交');
+  vi.mocked(window.fetch).mockRestore();
   // Some phones leave the app while they ask for the finger: then it locks.
   const ask = CredentialsContainer.prototype.get.bind(navigator.credentials);
   asked.mockImplementationOnce((options) => {

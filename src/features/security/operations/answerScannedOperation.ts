@@ -20,12 +20,11 @@ const about = (scanned: string) => ({
 
 /** A passkey, and nothing else. */
 const proveByFinger: Proof = async (send) => {
-  // The exchange can take long to look at it: whoever has left the page meanwhile agrees to nothing.
   const isHere = watchPlace();
   const { data: token } = await provePasskey(null);
-  if (!isHere()) return;
+  // Who has gone since he gave his finger reads that nothing was sent; before, he was asked for none.
   if (token) await send({ passKeyToken: token, token });
-  else showToast(l10nTranslate('assets_dwQrVerificationFailed'));
+  else if (isHere()) showToast(l10nTranslate('assets_dwQrVerificationFailed'));
 };
 
 /**
