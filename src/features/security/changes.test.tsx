@@ -272,7 +272,7 @@ test('who closes the codes of a deletion while its session is looked at keeps hi
   letSumCome();
   await new Promise((resolve) => setTimeout(resolve, 200));
   await sheet.getByRole('button', { name: '关闭' }).click();
-  await expect.poll(toast).toBe('未提交');
+  await expect.poll(toast).toMatch(/^注销账号.*: 未提交$/);
   expect(requestsTo('/spot/api/user/deleteAccount')).toBe(0);
 });
 

@@ -166,7 +166,7 @@ test('a scanned operation is approved with a passkey only', async () => {
   openScanned();
   await expect.element(page.getByText('1,234.5 USDT')).toBeVisible();
   letPass();
-  await expect.poll(toast).toBe('未提交');
+  await expect.poll(toast).toBe('提币 1,234.5 USDT: 未提交');
   vi.mocked(window.fetch).mockRestore();
   // Some phones leave the app while they ask for the finger: then it locks.
   const ask = CredentialsContainer.prototype.get.bind(navigator.credentials);

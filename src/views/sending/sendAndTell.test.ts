@@ -166,7 +166,7 @@ test.each(['his sheet for codes', 'the page'])(
       return true;
     };
     expect(await sendAndTell({ ...action, find, mayLeave, proof })).toBeNull();
-    expect(toastStore.getState().toast?.text).toBe('未提交');
+    expect(toastStore.getState().toast?.text).toBe('Test: 未提交');
   },
 );
 
@@ -219,7 +219,7 @@ test('who has gone on to another page while his proof was looked at sends nothin
   expect(await sendAndTell({ ...action, find, proof })).toBeNull();
   expect(fetching).not.toHaveBeenCalled();
   fetching.mockRestore();
-  expect(toastStore.getState().toast?.text).toBe('未提交');
+  expect(toastStore.getState().toast?.text).toBe('Test: 未提交');
 });
 
 test.each([

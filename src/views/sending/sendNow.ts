@@ -5,7 +5,8 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 import { untilInSight } from '@/ui-kit/Toast/untilInSight';
 
 /** For who had agreed, and was gone before anything could leave. */
-export const tellDropped = () => showToast(l10nTranslate('sending_dropped'));
+export const tellDropped = ({ find }: Pick<Action<unknown>, 'find'>) =>
+  showToast(`${find.title()}: ${l10nTranslate('sending_dropped')}`);
 
 export interface Circumstances<T> {
   /** `searches`: the answer is lost, and its record is looked for. */
@@ -23,7 +24,7 @@ export async function sendNow<T>(
 ): Promise<Outcome<T> | null> {
   // A proof can take long to be looked at.
   if (!isWanted()) {
-    tellDropped();
+    tellDropped(action);
     return null;
   }
   let isLate = false;
@@ -38,7 +39,7 @@ export async function sendNow<T>(
         } catch (error) {
           if (!(error instanceof HasGone)) throw error;
         }
-        tellDropped();
+        tellDropped(action);
         return false;
       },
     }),

@@ -38,11 +38,9 @@ export interface Words<T> {
 const toast = (text: string | undefined, kind?: ToastKind) =>
   new Promise<void>((onRead) => showToast(text, kind, { onRead }));
 
-interface Place {
-  readonly isHere: boolean;
-}
+type Place = Parameters<typeof tellInTurn>[1];
 
-const insist = (title: string, message: string, place?: Place) =>
+const insist = (title: string | undefined, message: string, place?: Place) =>
   tellInTurn(() => confirm({ title, message, confirmText: l10nTranslate('sending_iKnow') }), place);
 
 /** What had to be proved moves money, or decides who gets in: nobody may miss that it wasn't done. */
@@ -83,7 +81,7 @@ export async function tellOutcome<T>(
     case 'busy':
       return tellAwaited([key, ...awaits]);
     case 'dropped':
-      return insist(l10nTranslate('sending_dropped'), l10nTranslate('sending_droppedTips'), {
+      return insist(named(l10nTranslate('sending_dropped')), l10nTranslate('sending_droppedTips'), {
         isHere: isHere(),
       });
     case 'unknown':

@@ -58,7 +58,7 @@ async function lowerSum(wanted: Transfer, client: QueryClient): Promise<Transfer
   const free = transferable('futures', wanted.coin, await futuresNow(client));
   if (!isCurrent(session)) return null;
   if (elapsed() > TAP_COUNTS_MS || !isHere()) {
-    tellDropped();
+    tellDropped(transfer(wanted));
     return null;
   }
   return free?.gt(0) && free.lt(wanted.amount)
