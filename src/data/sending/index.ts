@@ -11,6 +11,7 @@ export {
   provideLookUps,
   type Seen,
 } from './lookUp';
+export { nameOutcome } from './nameOutcome';
 export type { Outcome, Refusal } from './outcome';
 export { resumeSending } from './resume';
 export { sendOnce } from './sendOnce';

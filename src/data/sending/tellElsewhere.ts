@@ -6,6 +6,7 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 import { untilInSight } from '@/ui-kit/Toast/untilInSight';
 import { type Attempt, closeAttempt, isForUser, isUnread } from './attempts';
 import type { LookUp } from './lookUp';
+import { nameOutcome } from './nameOutcome';
 import type { Outcome } from './outcome';
 import { noteReading, takeQuestion } from './reading';
 
@@ -99,7 +100,7 @@ async function show(
   if (outcome.kind === 'placed' && lookUp.isSetting) {
     noteReading(attempt);
     return new Promise<void>((onRead) =>
-      showToast(`${lookUp.title()}: ${message}`, 'success', { onRead }),
+      showToast(nameOutcome(lookUp.title(), message), 'success', { onRead }),
     );
   }
   const mayHaveRecord = outcome.kind === 'placed' || outcome.kind === 'unknown';

@@ -31,7 +31,7 @@ test.each(['关闭', '取消'])('a late sign-in of a browser can be left by "%s"
   await screen.getByRole('button', { name }).click({ force: true });
   await expect.poll(() => location.pathname).toBe('/settings');
   letCome();
-  await expect.element(screen.getByText('扫描二维码确认登录: 操作成功')).toBeVisible();
+  await expect.element(screen.getByText('扫描二维码确认登录：操作成功')).toBeVisible();
 });
 
 test.each([

@@ -94,7 +94,7 @@ test('a lost answer is not asked for again: the user hears what the exchange say
   await field(/^原邮箱验证码/).fill(await codeTo('demo@tembix.test'));
   await untilNextTap();
   await tap('提交');
-  await expect.poll(toast).toBe(`修改邮箱（${NEW_EMAIL}）: 修改成功`);
+  await expect.poll(toast).toBe(`修改邮箱（${NEW_EMAIL}）：修改成功`);
   await expect.poll(() => currentSession().user?.email).toBe(NEW_EMAIL);
   await expect.element(page.getByText('安全等级')).toBeVisible();
   expect(requestsTo('/spot/api/user/email_update')).toBe(2);
@@ -272,7 +272,7 @@ test('who closes the codes of a deletion while its session is looked at keeps hi
   letSumCome();
   await new Promise((resolve) => setTimeout(resolve, 200));
   await sheet.getByRole('button', { name: '关闭' }).click();
-  await expect.poll(toast).toMatch(/^注销账号.*: 未提交$/);
+  await expect.poll(toast).toMatch(/^注销账号.*：未提交$/);
   expect(requestsTo('/spot/api/user/deleteAccount')).toBe(0);
 });
 

@@ -166,7 +166,7 @@ test('a scanned operation is approved with a passkey only', async () => {
   openScanned();
   await expect.element(page.getByText('1,234.5 USDT')).toBeVisible();
   letPass();
-  await expect.poll(toast).toBe('提币 1,234.5 USDT: 未提交');
+  await expect.poll(toast).toBe('提币 1,234.5 USDT：未提交');
   vi.mocked(window.fetch).mockRestore();
   // Some phones leave the app while they ask for the finger: then it locks.
   const ask = CredentialsContainer.prototype.get.bind(navigator.credentials);
@@ -205,5 +205,5 @@ test('a second passkey can be removed while nobody knows what came of the first'
   await remove('Stranger');
   await expect.poll(toast).toBe('删除成功');
   letCome();
-  await expect.poll(toast).toBe('移除通行密钥（Mine）: 删除成功');
+  await expect.poll(toast).toBe('移除通行密钥（Mine）：删除成功');
 });

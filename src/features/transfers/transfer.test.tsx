@@ -68,7 +68,7 @@ test('who has gone on to another page hears there which transfer his trial funds
   history.back();
   await expect.element(app.getByRole('textbox', { name: '数量' })).not.toBeInTheDocument();
   letCome();
-  await left('划转 100 USDT（合约至现货）: 剩余50.00USDT已回收').toBeVisible();
+  await left('划转 100 USDT（合约至现货）：剩余50.00USDT已回收').toBeVisible();
 });
 
 test('without an answer about a bonus the user is asked; a refusal says that there is none', async () => {
@@ -135,7 +135,7 @@ test('all of the futures account is no more than is there when it leaves', async
   await left('49.75 USDT').toBeVisible();
   await expect.element(app.getByRole('textbox', { name: '数量' })).toHaveValue('3000');
   letCome();
-  await left('划转 2,950.25 USDT（合约至现货）: 划转成功').toBeVisible();
+  await left('划转 2,950.25 USDT（合约至现货）：划转成功').toBeVisible();
 });
 
 test('the most that a quick transfer can bring follows its figure', async () => {
@@ -176,7 +176,7 @@ test('while the answer for one coin is late another one goes, and each is told a
   await expect.element(amount).toHaveValue('');
   await amount.fill('7');
   letCome();
-  await left('划转 100 USDT（现货至合约）: 划转成功').toBeVisible();
+  await left('划转 100 USDT（现货至合约）：划转成功').toBeVisible();
   await expect.element(amount).toHaveValue('7');
 });
 

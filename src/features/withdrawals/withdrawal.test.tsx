@@ -258,7 +258,7 @@ test('who has gone back by the time that it is certain reads it there, above wha
   await button('提币').click();
   await shown(/^提币 19 USDT/).toBeVisible();
   letCome();
-  await shown(/^提币 19 USDT（.+….+）: 提币申请已提交/).toBeVisible();
+  await shown(/^提币 19 USDT（.+….+）：提币申请已提交/).toBeVisible();
   await expect.element(amount).toHaveValue('30');
 });
 
@@ -304,7 +304,7 @@ describe('what has left can’t be confirmed once more', () => {
 
   test('by who comes back from another page', async () => {
     const { amount, shown } = await sendBeneath('/settings');
-    await shown(/^提币 19 USDT（.+….+）: 提币申请已提交/).toBeVisible();
+    await shown(/^提币 19 USDT（.+….+）：提币申请已提交/).toBeVisible();
     pop();
     await expect.element(amount).toBeVisible();
     await expect.element(amount).toHaveValue('');

@@ -24,6 +24,17 @@ test('a message stays for two seconds; the next one takes its place', async () =
   await expect.element(message('Second')).not.toBeInTheDocument();
 });
 
+test('a message that names what it is about stays until that can be read', async () => {
+  const long = 'Buy 0.001 BTC at 60,000 (Spot, BTCUSDT): Order placed';
+  await render(<OverlayHost />);
+  showToast(long);
+  await expect.element(message(long)).toBeVisible();
+  vi.advanceTimersByTime(3000);
+  await expect.element(message(long)).toBeVisible();
+  vi.advanceTimersByTime(1000);
+  await expect.element(message(long)).not.toBeInTheDocument();
+});
+
 test.each([undefined, null, ''])('there is nothing to show for %j', async (text) => {
   await render(<OverlayHost />);
   showToast(text);

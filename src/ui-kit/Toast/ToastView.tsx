@@ -16,6 +16,9 @@ const ICONS: Record<ToastKind, LucideIcon | null> = {
 const SHOWN_MS = 2_000;
 const SEEN_MS = 700;
 
+/** What names an order and what came of it takes longer to read than "Done". */
+const timeFor = (text: string) => Math.min(Math.max(SHOWN_MS, text.length * 60), 2 * SHOWN_MS);
+
 /** The place is always there, so that screen readers notice what appears in it. */
 export function ToastView() {
   const { toast } = useStore(toastStore);
@@ -28,7 +31,7 @@ export function ToastView() {
       stopTimers();
       if (!isInFront) return;
       timers.add(setTimeout(toast.onRead, SEEN_MS));
-      timers.add(setTimeout(() => toastStore.setState({ toast: null }), SHOWN_MS));
+      timers.add(setTimeout(() => toastStore.setState({ toast: null }), timeFor(toast.text)));
     });
     return () => {
       stopWatching();
@@ -39,7 +42,11 @@ export function ToastView() {
   return createPortal(
     <div role="status" aria-live="polite" className="toast-place">
       {toast && (
-        <div key={toast.key} className="toast">
+        <div
+          key={toast.key}
+          className="toast"
+          style={{ animationDuration: `${timeFor(toast.text)}ms` }}
+        >
           {icon && <Icon icon={icon} size={35} />}
           <p className="min-w-0 break-words">{toast.text}</p>
         </div>

@@ -45,5 +45,5 @@ test('a look that is late ends with “back”, and nothing leaves', async () =>
   const sent = sendAndTell({ ...transfer('order'), mayLeave, decides: true });
   await page.getByRole('dialog', { name: '加载中' }).getByRole('button', { name: '返回' }).click();
   expect(await sent).toBeNull();
-  expect(toastStore.getState().toast?.text).toBe('Test: 未提交');
+  expect(toastStore.getState().toast?.text).toBe('Test：未提交');
 });

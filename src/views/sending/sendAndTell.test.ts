@@ -81,7 +81,7 @@ test('who has gone on to another page is told what it is about', async () => {
   const outcome = sendAndTell({ ...action, find }, { placed: 'Done' });
   frontLayers.setState({ visit: 'elsewhere' });
   await outcome;
-  expect(toastStore.getState().toast?.text).toBe('Test: Done');
+  expect(toastStore.getState().toast?.text).toBe('Test：Done');
 });
 
 test('what a screen shows by itself is told to who has left it', async () => {
@@ -94,7 +94,7 @@ test('what a screen shows by itself is told to who has left it', async () => {
   const outcome = sendAndTell({ ...action, key: 'not seen' });
   frontLayers.setState({ visit: 'somewhere else' });
   await outcome;
-  expect(toastStore.getState().toast?.text).toMatch(/^Test: /);
+  expect(toastStore.getState().toast?.text).toMatch(/^Test：/);
 });
 
 test('what leaves by itself is told as done to nobody but who was told that it is being checked', async () => {
@@ -108,7 +108,7 @@ test('what leaves by itself is told as done to nobody but who was told that it i
   const outcome = sendAndTell({ ...action, key: 'slow', isTap: false, pause: 1 });
   await vi.waitFor(() => expect(toastStore.getState().toast?.text).toBe('正在确认：Test'), 4000);
   await outcome;
-  expect(toastStore.getState().toast?.text).toBe('Test: 已完成。');
+  expect(toastStore.getState().toast?.text).toBe('Test：已完成。');
 });
 
 test.each([
@@ -166,7 +166,7 @@ test.each(['his sheet for codes', 'the page'])(
       return true;
     };
     expect(await sendAndTell({ ...action, find, mayLeave, proof })).toBeNull();
-    expect(toastStore.getState().toast?.text).toBe('Test: 未提交');
+    expect(toastStore.getState().toast?.text).toBe('Test：未提交');
   },
 );
 
@@ -219,7 +219,7 @@ test('who has gone on to another page while his proof was looked at sends nothin
   expect(await sendAndTell({ ...action, find, proof })).toBeNull();
   expect(fetching).not.toHaveBeenCalled();
   fetching.mockRestore();
-  expect(toastStore.getState().toast?.text).toBe('Test: 未提交');
+  expect(toastStore.getState().toast?.text).toBe('Test：未提交');
 });
 
 test.each([

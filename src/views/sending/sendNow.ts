@@ -1,4 +1,4 @@
-import { type Action, type Outcome, sendOnce } from '@/data/sending';
+import { type Action, nameOutcome, type Outcome, sendOnce } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { HasGone } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
@@ -6,7 +6,7 @@ import { untilInSight } from '@/ui-kit/Toast/untilInSight';
 
 /** For who had agreed, and was gone before anything could leave. */
 export const tellDropped = ({ find }: Pick<Action<unknown>, 'find'>) =>
-  showToast(`${find.title()}: ${l10nTranslate('sending_dropped')}`);
+  showToast(nameOutcome(find.title(), l10nTranslate('sending_dropped')));
 
 export interface Circumstances<T> {
   /** `searches`: the answer is lost, and its record is looked for. */

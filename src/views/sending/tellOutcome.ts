@@ -1,4 +1,11 @@
-import { type Action, type Outcome, type Refusal, tellAwaited, tellUnknown } from '@/data/sending';
+import {
+  type Action,
+  nameOutcome,
+  type Outcome,
+  type Refusal,
+  tellAwaited,
+  tellUnknown,
+} from '@/data/sending';
 import { reasonOf } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
@@ -63,7 +70,7 @@ export async function tellOutcome<T>(
   const { find, key, awaits = [], proof, isTap = true } = action;
   const { placed, refused } = words;
   const named: Named = (text) =>
-    text && (isLate || !isHere()) ? `${find.title()}: ${text}` : text;
+    text && (isLate || !isHere()) ? nameOutcome(find.title(), text) : text;
   switch (outcome.kind) {
     case 'placed': {
       if (words.areAllPlaced && !outcome.instead && !(await words.areAllPlaced)) return;

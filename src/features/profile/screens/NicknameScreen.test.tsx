@@ -42,6 +42,6 @@ test('who has gone on to another page before the answer is there stays there', a
   await expect.element(app.getByText('正在确认：个人资料')).toBeVisible();
   void push('/settings');
   letCome();
-  await expect.element(app.getByText(/^个人资料（.+）: 修改成功$/)).toBeVisible();
+  await expect.element(app.getByText(/^个人资料（.+）：修改成功$/)).toBeVisible();
   expect(currentLocation()).toBe('/settings');
 });

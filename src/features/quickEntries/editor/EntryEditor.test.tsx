@@ -38,7 +38,7 @@ test('what is on its way stays as it was, and can be left without a question', a
   await button('取消').click({ force: true });
   await expect.element(button('移除充币')).not.toBeInTheDocument();
   letCome();
-  await expect.element(app.getByText('首页快捷入口: 已完成。')).toBeVisible();
+  await expect.element(app.getByText('首页快捷入口：已完成。')).toBeVisible();
 });
 
 test('nobody arranges what the phone remembers while the exchange can’t say what there is now', async () => {

@@ -1,4 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query';
+import { nameOutcome } from '@/data/sending';
 import { reasonOf, responseIsSuccess } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
@@ -34,7 +35,7 @@ export function useClaim() {
           else if (result) {
             const done = l10nTranslate('home_redpackPreviewClaimSuccessFooter');
             const { title } = findShare({ passphrase, shown: preview.creatorName });
-            showToast(`${title()}: ${done}`, 'success');
+            showToast(nameOutcome(title(), done), 'success');
             modal.onClose();
           }
         }}

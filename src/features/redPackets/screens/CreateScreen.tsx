@@ -1,7 +1,7 @@
 import { useQuery } from '@tanstack/react-query';
 import { useLiveBalances } from '@/data/assets/accounts';
 import { coinLabel } from '@/data/assets/display';
-import { useIsSending } from '@/data/sending';
+import { nameOutcome, useIsSending } from '@/data/sending';
 import { push, usePage } from '@/navigation';
 import { useReloadShown } from '@/net/http';
 import { l10nTranslate, useText } from '@/texts';
@@ -41,7 +41,7 @@ function useSend({ coin, clear }: PacketForm) {
       const ready = l10nTranslate('home_redpackCreateSuccessTitle', {
         coin: coinLabel(order.coin),
       });
-      return showToast(`${findPacket(order).title()}: ${ready}`, 'success');
+      return showToast(nameOutcome(findPacket(order).title(), ready), 'success');
     }
     if (sent.packet) await showCreated(sent.packet);
     close();

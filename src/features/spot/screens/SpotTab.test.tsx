@@ -28,6 +28,6 @@ test('an order that waits for further taps doesn’t leave once a link has led t
   await screen.getByRole('textbox', { name: '金额' }).fill('100');
   await screen.getByRole('button', { name: '买入 BTC' }).click();
   dispatchDeepLink('main/spot?symbol=ETHUSDT&side=BUY');
-  await expect.element(screen.getByText(/^市价买入 .* BTC.*: 未提交$/)).toBeVisible();
+  await expect.element(screen.getByText(/^市价买入 .* BTC.*：未提交$/)).toBeVisible();
   await expect.element(screen.getByRole('button', { name: '买入 ETH' })).toBeEnabled();
 });

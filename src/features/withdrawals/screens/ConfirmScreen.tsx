@@ -10,7 +10,7 @@ import {
 import { useCoin } from '@/data/markets';
 import { isOffered, networksQuery } from '@/data/networks';
 import { openPayments } from '@/data/records/payments';
-import { hasLeft, useSendingPhase } from '@/data/sending';
+import { hasLeft, nameOutcome, useSendingPhase } from '@/data/sending';
 import { isLockedCode } from '@/data/withdrawals';
 import { formatDecimal } from '@/lib/numbers';
 import { type PageArguments, replace, usePage } from '@/navigation';
@@ -118,7 +118,7 @@ function useSend(withdrawal: Withdrawal, verdict: AddressVerdict | null) {
       return void replace('/dwWithdrawSuccessScreen', resultOf(withdrawal, outcome));
     }
     const { title, placed } = findWithdrawal(withdrawal);
-    showToast([title(), placed?.()].join(': '), 'success');
+    showToast(nameOutcome(title(), placed?.() ?? ''), 'success');
     // Whoever comes back must not be offered the same once more, nor by the form.
     close('mayHaveLeft');
   }

@@ -191,6 +191,6 @@ test.each([
   void openOrderTargets(order);
   await page.getByRole('textbox', { name: '止损触发价' }).fill('40');
   await exchange.begin('price run', { symbol: 'SOLUSDT', price: (last * 0.98).toFixed(2) });
-  await expect.element(page.getByText('SOLUSDT: 该委托已成交')).toBeVisible();
+  await expect.element(page.getByText('SOLUSDT：该委托已成交')).toBeVisible();
   expect(page.getByText('未带止盈止损').query()).toBeNull();
 });

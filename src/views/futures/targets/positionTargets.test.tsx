@@ -110,7 +110,7 @@ test('a new target holds its sheet until it is answered, also with one that is t
   await userEvent.keyboard('1');
   await expect.element(gain).toHaveValue('190000');
   answer();
-  await expect.element(page.getByText(removal)).toHaveTextContent('止盈 190,000 BTCUSDT: 操作成功');
+  await expect.element(page.getByText(removal)).toHaveTextContent('止盈 190,000 BTCUSDT：操作成功');
   await expect.poll(() => onDone.mock.calls.length).toBe(1);
   vi.restoreAllMocks();
 });
@@ -155,7 +155,7 @@ test('targets for a part show that they are on their way; who has left them hear
   void confirm({ message: 'Something else', confirmText: 'Done' });
   await expect.element(page.getByRole('dialog', { name: 'Something else' })).toBeVisible();
   refuse();
-  const refusal = page.getByRole('dialog', { name: /BTCUSDT.*: Too close/ });
+  const refusal = page.getByRole('dialog', { name: /BTCUSDT.*：Too close/ });
   await new Promise((resolve) => setTimeout(resolve, 500));
   expect(refusal.query()).toBeNull();
   await page.getByRole('button', { name: 'Done' }).click();
@@ -181,7 +181,7 @@ test('a refused target is told while another is still being taken back, which ho
   await page.getByRole('textbox', { name: '止盈触发价' }).fill('190000');
   await page.getByRole('textbox', { name: '止损触发价' }).fill('');
   await page.getByRole('button', { name: '确认' }).click();
-  await expect.element(page.getByRole('dialog', { name: /BTCUSDT.*: Too close/ })).toBeVisible();
+  await expect.element(page.getByRole('dialog', { name: /BTCUSDT.*：Too close/ })).toBeVisible();
   await page.getByRole('button', { name: '知道了' }).click();
   await expect
     .element(page.getByText(/^正在确认：撤销止盈止损 BTCUSDT（止损 [\d,.]+）$/))

@@ -1,5 +1,6 @@
 import { type Contract, type FuturesPosition, positionList } from '@/data/futures/account';
 import { type AttachedTpSl, type FuturesOrder, filledOrder } from '@/data/futures/orders';
+import { nameOutcome } from '@/data/sending';
 import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import { coinsIn, type Figure } from '@/lib/futures';
 import { showInTurn } from '@/navigation';
@@ -52,7 +53,7 @@ const missingIn = (attached: AttachedTpSl | null) => ({
 });
 
 const tellFilled = ({ symbol }: FuturesOrder) =>
-  showToast(`${symbol}: ${l10nTranslate('trade_orderFilled')}`);
+  showToast(nameOutcome(symbol, l10nTranslate('trade_orderFilled')));
 
 /**
  * For an order that ended while its sheet was open: says so if it was filled. What it didn't take along its

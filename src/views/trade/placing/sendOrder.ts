@@ -1,5 +1,5 @@
 import { endingText, type OrderNews } from '@/data/live';
-import type { Action, Outcome, Refusal } from '@/data/sending';
+import { type Action, nameOutcome, type Outcome, type Refusal } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { watchPlace } from '@/ui-kit/overlays/watchPlace';
@@ -61,7 +61,7 @@ export async function sendOrder<T>(
       }
       if (!ending) return void (await (isPlacedRead ?? say(text, 'success')));
       // After "placed" the user may have gone on to another order.
-      await say(isPlacedRead || text !== placed ? `${title}: ${ending}` : ending, 'info');
+      await say(isPlacedRead || text !== placed ? nameOutcome(title, ending) : ending, 'info');
     },
   }).catch((error) => {
     // What was looked at before has failed: it hasn't left.

@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { CARD_API, useUserCards } from '@/data/cards';
-import { type Outcome, useIsSending } from '@/data/sending';
+import { nameOutcome, type Outcome, useIsSending } from '@/data/sending';
 import { flagOrFalse, record, textOrEmpty } from '@/lib/read';
 import { usePage } from '@/navigation';
 import { l10nTranslate } from '@/texts';
@@ -115,7 +115,7 @@ export function useOpening(type: CardTypeDetail, clear: () => void) {
     if (outcome.kind !== 'placed') return;
     const order = await holderOrder(type, outcome).catch(() => undefined);
     if (!isHere()) {
-      showToast(`${find.title()}: ${l10nTranslate('assets_openCardApplySuccess')}`, 'success');
+      showToast(nameOutcome(find.title(), l10nTranslate('assets_openCardApplySuccess')), 'success');
       close();
     } else if (order === undefined) showCards();
     else if (order === null) await tellSuccess();
