@@ -11,10 +11,9 @@ export {
   provideLookUps,
   type Seen,
 } from './lookUp';
-export { nameOutcome } from './nameOutcome';
 export type { Outcome, Refusal } from './outcome';
 export { resumeSending } from './resume';
 export { sendOnce } from './sendOnce';
 export { DECIDING_MS, sinceTap, TAP_COUNTS_MS, tapTime } from './sinceTap';
 export { tellUnknown } from './tellElsewhere';
-export { titleWith } from './titleWith';
+export { nameOutcome, titleWith } from './titleWith';

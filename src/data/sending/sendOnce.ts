@@ -3,14 +3,8 @@ import { responseIsSuccess } from '@/net/http';
 import { watchAbsence } from '@/platform/appLifecycle';
 import { currentSession, isCurrent, refreshSignedInUser } from '@/session';
 import type { Action } from './Action';
-import {
-  type Attempt,
-  beginAttempt,
-  forgetAttempt,
-  noteTap,
-  unreadAttempts,
-  watchOtherTabs,
-} from './attempts';
+import type { Attempt } from './attempts';
+import { beginAttempt, forgetAttempt, noteTap, unreadAttempts, watchOtherTabs } from './attempts';
 import { carryOut } from './carryOut';
 import { isUnderWay, takeLane } from './lanes';
 import type { Outcome } from './outcome';

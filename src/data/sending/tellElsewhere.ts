@@ -6,9 +6,9 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 import { untilInSight } from '@/ui-kit/Toast/untilInSight';
 import { type Attempt, closeAttempt, isForUser, isUnread } from './attempts';
 import type { LookUp } from './lookUp';
-import { nameOutcome } from './nameOutcome';
 import type { Outcome } from './outcome';
 import { noteReading, takeQuestion } from './reading';
+import { nameOutcome } from './titleWith';
 
 async function pointToRecords(
   { title, openRecords }: Pick<LookUp, 'title' | 'openRecords'>,
@@ -69,12 +69,8 @@ export async function tellElsewhere(
   if (message === null) return closeAttempt(attempt);
   const tell = async (isAbove: boolean) => {
     const session = currentSession();
-    if (
-      !isForUser(attempt, session.uid) ||
-      !(await isUnread(attempt)) ||
-      shownAbove.has(attempt.id)
-    )
-      return;
+    if (!isForUser(attempt, session.uid) || !(await isUnread(attempt))) return;
+    if (shownAbove.has(attempt.id)) return;
     if (isAbove) shownAbove.add(attempt.id);
     if (outcome.kind === 'placed') lookUp.afterwards?.();
     await show(attempt, lookUp, outcome, message, isAbove);

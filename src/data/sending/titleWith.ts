@@ -13,3 +13,7 @@ export function titleWith(title: string, ...values: readonly (string | null | un
   const value = shown.join(l10nTranslate('assets_listSeparator'));
   return value ? l10nTranslate('sending_titleWith', { title, value }) : title;
 }
+
+/** What came of it, for who sees no more what that was: "Transfer of 5 USDT: Transferred". */
+export const nameOutcome = (title: string, text: string) =>
+  l10nTranslate('sending_titleAndText', { title, text });

@@ -1,11 +1,5 @@
-import {
-  type Action,
-  nameOutcome,
-  type Outcome,
-  type Refusal,
-  tellAwaited,
-  tellUnknown,
-} from '@/data/sending';
+import type { Action, Outcome, Refusal } from '@/data/sending';
+import { nameOutcome, tellAwaited, tellUnknown } from '@/data/sending';
 import { reasonOf } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
