@@ -9,7 +9,7 @@ import { tapTime } from './sinceTap';
  * Waiting for further taps of a burst, on its way, for longer than a page is held, or looked for after a
  * lost answer. `resumed`: looked for, and sent before the app was opened, or by another tab.
  */
-export type SendingPhase = 'waiting' | 'sending' | 'late' | 'searching' | 'resumed';
+type SendingPhase = 'waiting' | 'sending' | 'late' | 'searching' | 'resumed';
 
 export interface Lane {
   /** False once a later tap of the burst has taken over. */

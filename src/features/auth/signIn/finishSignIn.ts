@@ -1,3 +1,4 @@
+import { nameOutcome } from '@/data/sending';
 import { withinTime } from '@/lib/withinTime';
 import { popBackTo, returnToPageBefore } from '@/navigation';
 import { type ApiResult, responseIsSuccess } from '@/net/http';
@@ -69,7 +70,7 @@ export async function signInWithToken(
     const isThere = token === '' && typed;
     showToast(
       isThere
-        ? `${addressOf(typed.account)}: ${l10nTranslate('authentication_registeredSignIn')}`
+        ? nameOutcome(addressOf(typed.account), l10nTranslate('authentication_registeredSignIn'))
         : l10nTranslate('authentication_unknownError'),
     );
     return false;
