@@ -63,7 +63,7 @@ test('a remark stays as it was sent until it is saved, which closes its page', a
   await userEvent.keyboard(' 2');
   await expect.element(remark).toHaveValue('Ledger');
   letCome();
-  await expect.element(app.getByText(/: 成功$/)).toBeVisible();
+  await expect.element(app.getByText(/：成功$/)).toBeVisible();
   await expect.element(remark).not.toBeInTheDocument();
 });
 

@@ -119,7 +119,7 @@ test('who has gone back to the form hears by name that the code was wrong', asyn
   await page.getByRole('dialog').getByRole('button', { name: '返回' }).click();
   await expect.element(screen.getByPlaceholder('输入您的密码')).toBeVisible();
   letCome();
-  const told = screen.getByText('注册账号 newcomer@tembix.test: 验证码错误');
+  const told = screen.getByText('注册账号 newcomer@tembix.test：验证码错误');
   await expect.element(told).toBeVisible();
 });
 

@@ -326,12 +326,13 @@ describe('from the tap on a page is still', () => {
     openPage();
     const { shown: below } = frontLayers.getState();
     frontLayers.setState({ shown: new BackLayer() });
-    void whileLoading(new Promise(() => {}));
+    const answer = whileLoading(new Promise(() => {}));
     await new Promise(requestAnimationFrame);
     expect(cover()).toBeNull();
     frontLayers.setState({ shown: below });
     await expect.poll(cover).not.toBeNull();
     goBackFromHeld();
+    await expect(answer).rejects.toBeInstanceOf(HasGone);
   });
 
   test('the focus comes back to it, also when a question lay above', async () => {
