@@ -1,6 +1,5 @@
 import { l10nTranslate, loadAllTexts } from '@/texts';
-import { showToast } from '@/ui-kit/Toast/showToast';
-import { untilRead } from '@/ui-kit/Toast/untilRead';
+import { showNews } from '@/ui-kit/Toast/showToast';
 
 /**
  * Whoever is asked to sign in hears why, also if the phone lay aside when it happened. If his new password
@@ -8,6 +7,5 @@ import { untilRead } from '@/ui-kit/Toast/untilRead';
  */
 export async function tellOfEnd(): Promise<void> {
   await loadAllTexts();
-  await untilRead();
-  showToast(l10nTranslate('mine_switchAccountExpired'), 'info', { onRead: () => {} });
+  void showNews(l10nTranslate('mine_switchAccountExpired'), 'info');
 }

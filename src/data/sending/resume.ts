@@ -2,7 +2,7 @@ import { SLOWEST_GATEWAY_MS, serverNowMs } from '@/net/http';
 import { watchForeground } from '@/platform/appLifecycle';
 import { currentSession, isSignedIn, onSignedIn } from '@/session';
 import { l10nTranslate } from '@/texts';
-import { showToast } from '@/ui-kit/Toast/showToast';
+import { showSearch } from '@/ui-kit/Toast/showToast';
 import {
   type Attempt,
   closeAttempt,
@@ -95,10 +95,17 @@ async function find(
   const patience = attempt.hasLeft ? Math.max(0, lookUp.patience - age) : 0;
   // Whose tap has to wait has just read that, and that nothing new was sent.
   const isAwaited = attempt.outcome === null && hasQuestion(attempt);
-  if (patience > 0 && lookUp.find && !isAwaited) {
-    showToast(l10nTranslate('sending_stillSearching', { title: lookUp.title() }), 'info');
-  }
-  const seen = await search(attempt, { ...lookUp, patience }, ended);
+  let endSearch = () => {};
+  const sayThat = () => {
+    endSearch = showSearch(l10nTranslate('sending_stillSearching', { title: lookUp.title() }));
+  };
+  const seen = await search(
+    attempt,
+    { ...lookUp, patience },
+    ended,
+    isAwaited ? undefined : sayThat,
+  );
+  endSearch();
   if (ended?.aborted && !isForUser(attempt, null)) return null;
   const isDropped = !attempt.hasLeft && !seen;
   return { lookUp, outcome: isDropped ? { kind: 'dropped' } : outcomeOf(seen) };

@@ -59,23 +59,25 @@ export const lookNow = (
 
 /**
  * Looks for the record of an attempt again and again, until it is there or nothing can come any more.
- * False says only that it wasn't found, null that nobody could look.
+ * False says only that it wasn't found, null that nobody could look. `onWait` hears that this takes time.
  */
 export async function search(
   attempt: Attempt,
   { find, patience }: Pick<LookUp, 'find' | 'patience'>,
   ended: AbortSignal | undefined,
+  onWait = () => {},
 ): Promise<Seen | null> {
   if (!find) return false;
   const sinceBegin = stopwatch();
   let sinceBlind: (() => number) | null = null;
-  for (;;) {
+  for (let isFirst = true; ; isFirst = false) {
     const waited = sinceBegin();
     const seen = await lookNow(attempt, find);
     if (seen) return seen;
     sinceBlind = seen === null ? (sinceBlind ?? stopwatch()) : null;
     const mayNetworkCome = sinceBlind !== null && sinceBlind() < BLIND_PATIENCE_MS;
     if ((waited >= patience && !mayNetworkCome) || ended?.aborted) return seen;
+    if (isFirst) onWait();
     const sinceLook = stopwatch();
     const pause = seen === null ? PAUSE_MS : Math.min(PAUSE_MS, patience);
     await new Promise((resolve) => setTimeout(resolve, pause));

@@ -504,6 +504,15 @@ describe('what outlives the page or the session', () => {
     expect(toastStore.getState().toast?.text).toBe('Nothing new was sent');
   });
 
+  test('what the first look finds after a restart is told at once, with nothing over it', async () => {
+    await server.dataOf(PATH.slice(1), ORDER);
+    await writeDown(leftOpen({ at: Date.now() }));
+    toastStore.setState({ toast: null });
+    resumeSending();
+    await vi.waitFor(() => expect(told).toHaveBeenCalled());
+    expect(toastStore.getState().toast).toBeNull();
+  });
+
   test('who taps again where he is being told has read it', async () => {
     const tell = () => new Promise(() => {});
     expect(await sendOnce(order({ tell }))).toMatchObject({ kind: 'placed' });

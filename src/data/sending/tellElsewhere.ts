@@ -2,7 +2,7 @@ import { showAtOnce, showInTurn } from '@/navigation';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-import { showToast } from '@/ui-kit/Toast/showToast';
+import { showNews } from '@/ui-kit/Toast/showToast';
 import { untilInSight } from '@/ui-kit/Toast/untilInSight';
 import { type Attempt, closeAttempt, isForUser, isUnread } from './attempts';
 import type { LookUp } from './lookUp';
@@ -95,9 +95,7 @@ async function show(
 ) {
   if (outcome.kind === 'placed' && lookUp.isSetting) {
     noteReading(attempt);
-    return new Promise<void>((onRead) =>
-      showToast(nameOutcome(lookUp.title(), message), 'success', { onRead }),
-    );
+    return showNews(nameOutcome(lookUp.title(), message), 'success');
   }
   const mayHaveRecord = outcome.kind === 'placed' || outcome.kind === 'unknown';
   const found = outcome.kind === 'placed' ? outcome.found : [];

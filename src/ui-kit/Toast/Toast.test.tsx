@@ -2,9 +2,11 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { copyAndConfirm } from '../copyAndConfirm';
+import { heldByTap } from '../LoadingOverlay/heldByTap';
+import { showLoading } from '../LoadingOverlay/showLoading';
 import { OverlayHost } from '../overlays/OverlayHost';
 import '../styles.css';
-import { showToast } from './showToast';
+import { showNews, showToast } from './showToast';
 
 beforeEach(() => vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] }));
 afterEach(() => vi.useRealTimers());
@@ -69,14 +71,30 @@ test('who finds the app locked reads no message of its user', async () => {
 test('what came of something stays until somebody can look', async () => {
   const { rerender } = await render(<OverlayHost isLocked />);
   const onRead = vi.fn();
-  showToast('Sold 2 BTC', 'success', { onRead });
+  void showNews('Sold 2 BTC', 'success').then(onRead);
   showToast('No network');
-  showToast('Sold 3 BTC', 'success', { onRead });
+  void showNews('Sold 3 BTC', 'success').then(onRead);
   expect(onRead).not.toHaveBeenCalled();
   await rerender(<OverlayHost />);
   await expect.element(message('Sold 2 BTC')).toBeVisible();
-  vi.advanceTimersByTime(2000);
   await expect.element(message('Sold 3 BTC')).toBeVisible();
   vi.advanceTimersByTime(2000);
-  expect(onRead).toHaveBeenCalledTimes(2);
+  await expect.poll(() => onRead.mock.calls.length).toBe(2);
+});
+
+test('what came of something isn’t read behind what is said of the next one', async () => {
+  await render(<OverlayHost />);
+  const onRead = vi.fn();
+  const answered = showLoading();
+  heldByTap(false)('Checking: Transfer');
+  await expect.element(page.getByText('Checking: Transfer')).toBeVisible();
+  void showNews('Sold 2 BTC', 'success').then(onRead);
+  await expect.element(message('Sold 2 BTC')).toBeInTheDocument();
+  vi.advanceTimersByTime(9000);
+  await expect.element(message('Sold 2 BTC')).toBeInTheDocument();
+  expect(onRead).not.toHaveBeenCalled();
+  answered();
+  await expect.poll(() => page.getByText('Checking: Transfer').query()).toBeNull();
+  vi.advanceTimersByTime(2000);
+  await expect.poll(() => onRead.mock.calls.length).toBe(1);
 });

@@ -1,10 +1,12 @@
 import { CircleAlert, CircleCheck, Info, type LucideIcon } from 'lucide-react';
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 import { createPortal } from 'react-dom';
 import { useStore } from 'zustand';
 import { watchForeground } from '@/platform/appLifecycle';
 import { Icon } from '../Icon';
-import { type ToastKind, toastStore } from './showToast';
+import { useHoldsOnTop } from '../LoadingOverlay/useHoldsOnTop';
+import { hideToast, noteRead, type Toast, type ToastKind, toastStore } from './showToast';
+import { SEEN_MS } from './untilInSight';
 
 const ICONS: Record<ToastKind, LucideIcon | null> = {
   plain: null,
@@ -14,43 +16,51 @@ const ICONS: Record<ToastKind, LucideIcon | null> = {
 };
 
 const SHOWN_MS = 2_000;
-const SEEN_MS = 700;
+/** Above the latest: others follow when those have gone. */
+const MOST_UNREAD = 3;
 
 /** What names an order and what came of it takes longer to read than "Done". */
 const timeFor = (text: string) => Math.min(Math.max(SHOWN_MS, text.length * 60), 2 * SHOWN_MS);
 
-/** The place is always there, so that screen readers notice what appears in it. */
-export function ToastView() {
-  const { toast } = useStore(toastStore);
-  // Its time begins when somebody can read it: neither behind another app nor behind the app's lock.
+function Message({ toast }: { readonly toast: Toast }) {
+  const time = timeFor(toast.text);
+  const box = useRef<HTMLDivElement>(null);
+  const isCovered = useHoldsOnTop().some(({ about }) => about !== null);
+  // Its time begins when somebody can read it: neither behind another app nor behind the app's lock, nor a cover.
   useEffect(() => {
-    if (!toast) return;
+    if (isCovered) return;
     const timers = new Set<ReturnType<typeof setTimeout>>();
     const stopTimers = () => timers.forEach(clearTimeout);
     const stopWatching = watchForeground((isInFront) => {
       stopTimers();
       if (!isInFront) return;
-      timers.add(setTimeout(toast.onRead, SEEN_MS));
-      timers.add(setTimeout(() => toastStore.setState({ toast: null }), timeFor(toast.text)));
+      for (const fading of box.current?.getAnimations() ?? []) fading.currentTime = 0;
+      timers.add(setTimeout(() => noteRead(toast), SEEN_MS * (time / SHOWN_MS)));
+      timers.add(setTimeout(() => hideToast(toast), time));
     });
     return () => {
       stopWatching();
       stopTimers();
     };
-  }, [toast]);
-  const icon = toast && ICONS[toast.kind];
+  }, [toast, time, isCovered]);
+  const icon = ICONS[toast.kind];
+  return (
+    <div ref={box} className="toast" style={{ animationDuration: `${time}ms` }}>
+      {icon && <Icon icon={icon} size={35} />}
+      <p className="min-w-0 break-words">{toast.text}</p>
+    </div>
+  );
+}
+
+/** The place is always there, so that screen readers notice what appears in it. */
+export function ToastView() {
+  const { toast, unread } = useStore(toastStore);
+  const shown = [...unread.slice(0, MOST_UNREAD), ...(toast ? [toast] : [])];
   return createPortal(
-    <div role="status" aria-live="polite" className="toast-place">
-      {toast && (
-        <div
-          key={toast.key}
-          className="toast"
-          style={{ animationDuration: `${timeFor(toast.text)}ms` }}
-        >
-          {icon && <Icon icon={icon} size={35} />}
-          <p className="min-w-0 break-words">{toast.text}</p>
-        </div>
-      )}
+    <div role="status" aria-live="polite" aria-atomic="false" className="toast-place">
+      {shown.map((one) => (
+        <Message key={one.key} toast={one} />
+      ))}
     </div>,
     document.body,
   );

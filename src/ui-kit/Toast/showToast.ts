@@ -2,52 +2,59 @@ import { createStore } from 'zustand/vanilla';
 
 export type ToastKind = 'plain' | 'success' | 'warning' | 'info';
 
-interface Toast {
+export interface Toast {
   readonly key: number;
   readonly text: string;
   readonly kind: ToastKind;
-  readonly onRead: () => void;
-  /** Somebody waits until it has been read. */
-  readonly isWaitedFor: boolean;
-}
-
-interface Options {
-  /** Called when it has stood there long enough to be seen, or the next one has taken its place. */
+  /** Of news: the next one comes below it, and not in its place. */
   readonly onRead?: () => void;
 }
 
-export const toastStore = createStore<{ toast: Toast | null }>(() => ({ toast: null }));
+/** The latest, and what stands above it, as it has yet to be read. */
+interface Shown {
+  readonly toast: Toast | null;
+  readonly unread: readonly Toast[];
+}
 
-let lastKey = 0;
+export const toastStore = createStore<Shown>(() => ({ toast: null, unread: [] }));
 /** Whether somebody can look: the app is in front, and not locked. */
 export const sight = createStore(() => ({ isFree: true }));
-/** What came while nobody could look. */
-let unseen: readonly Toast[] = [];
 
-toastStore.subscribe(({ toast }) => {
-  const [next, ...others] = unseen;
-  if (toast || !next) return;
-  unseen = others;
-  toastStore.setState({ toast: next });
-});
+let lastKey = 0;
+const read = new WeakSet<Toast>();
 
-/**
- * A short message in the middle of the screen, which goes by itself. The next one takes its place,
- * unless the user has yet to see what came of something.
- */
-export function showToast(
-  text: string | null | undefined,
-  kind: ToastKind = 'plain',
-  { onRead }: Options = {},
-) {
-  if (!text) return onRead?.();
-  const isWaitedFor = onRead !== undefined;
-  const next: Toast = { key: ++lastKey, text, kind, onRead: onRead ?? (() => {}), isWaitedFor };
-  const { toast } = toastStore.getState();
-  if (toast?.isWaitedFor && !sight.getState().isFree) {
-    if (isWaitedFor) unseen = [...unseen, next];
-    return;
-  }
-  toast?.onRead();
-  toastStore.setState({ toast: next });
+function show(text: string, kind: ToastKind, onRead?: () => void): Toast {
+  const next: Toast = { key: ++lastKey, text, kind, ...(onRead && { onRead }) };
+  toastStore.setState(({ toast, unread }) => ({
+    toast: next,
+    unread: toast?.onRead && !read.has(toast) ? [...unread, toast] : unread,
+  }));
+  return next;
+}
+
+/** For the view, when it has stood there long enough. */
+export function noteRead(toast: Toast) {
+  read.add(toast);
+  toast.onRead?.();
+}
+
+export const hideToast = (gone: Toast) =>
+  toastStore.setState(({ toast, unread }) => ({
+    toast: toast === gone ? null : toast,
+    unread: unread.filter((one) => one !== gone),
+  }));
+
+/** A short message in the middle of the screen, which goes by itself, or when the next one comes. */
+export function showToast(text: string | null | undefined, kind: ToastKind = 'plain') {
+  if (text) show(text, kind);
+}
+
+/** Says what came of something, and stays until somebody can look. Ends when it has been read. */
+export const showNews = (text: string | undefined, kind: ToastKind = 'plain') =>
+  new Promise<void>((onRead) => (text ? show(text, kind, onRead) : onRead()));
+
+/** Says that something is being looked for. Call what it answers as soon as that is known. */
+export function showSearch(text: string): () => void {
+  const shown = show(text, 'info');
+  return () => hideToast(shown);
 }

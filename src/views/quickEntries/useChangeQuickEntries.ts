@@ -5,7 +5,7 @@ import { flagOrFalse } from '@/lib/read';
 import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { type Named, sendAndTell } from '../sending';
+import { sendAndTell } from '../sending';
 
 const CHANGE = 'quickEntries';
 const ADDRESS = '/operations/api/app_kingkong/user';
@@ -20,15 +20,14 @@ export function useChangeQuickEntries() {
   async function change(path: string, body: object, wanted: Partial<EntryChoice>) {
     const { uid } = currentSession();
     if (uid === null) return false;
-    const refuse = (named: Named = (text) => text) =>
-      showToast(named(l10nTranslate('home_retryError')), 'warning');
     const outcome = await sendAndTell(
       { key: CHANGE, path, body, read: flagOrFalse, find: findEntryChoice(wanted) },
-      { onRefused: (_refusal, named) => refuse(named) },
+      { onRefused: (_refusal, { say }) => say(l10nTranslate('home_retryError'), 'warning') },
     );
     // What was found after a lost answer has no data, and holds.
     const isDone = outcome?.kind === 'placed' && outcome.data !== false;
-    if (outcome?.kind === 'placed' && !isDone) refuse();
+    if (outcome?.kind === 'placed' && !isDone)
+      showToast(l10nTranslate('home_retryError'), 'warning');
     await showEntryChoice(client, uid, isDone ? wanted : null);
     return isDone;
   }

@@ -47,3 +47,17 @@ test('a look that is late ends with “back”, and nothing leaves', async () =>
   expect(await sent).toBeNull();
   expect(toastStore.getState().toast?.text).toBe('Test：未提交');
 });
+
+test('of two answers that came while nobody could look both are read', async () => {
+  const { rerender } = await render(<OverlayHost isLocked />);
+  for (const key of ['First', 'Second']) {
+    await sendAndTell(
+      { ...transfer(key), body: {}, isTap: false },
+      { onRefused: (_refusal, { say }) => say(key) },
+    );
+  }
+  await rerender(<OverlayHost />);
+  for (const text of ['First', 'Second']) {
+    await expect.element(page.getByRole('status').getByText(text)).toBeVisible();
+  }
+});

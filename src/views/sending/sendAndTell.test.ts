@@ -3,6 +3,7 @@ import { lookUp } from '@/data/sending';
 import { anything } from '@/lib/read';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { secureStore } from '@/platform/secureStorage';
+import { endSession } from '@/session/session';
 import { signInTo } from '@/session/testing/signInTo';
 import { frontLayers, openedOverlays, openOverlay } from '@/ui-kit/overlays/openOverlay';
 import { openOverlays } from '@/ui-kit/overlays/openOverlays';
@@ -53,6 +54,17 @@ test.each([
     await vi.waitFor(() => expect(isUntold()).toBe(false));
   },
 );
+
+test('what a screen shows by itself isn’t over if its user has to sign in again a moment later', async () => {
+  const body = { transferType: 'wallet_to_contract', coinSymbol: 'USDT', amount: 5 };
+  const find = lookUp('test', { title: () => 'Test', find: null })(null);
+  const action = { key: 'glimpsed', path: '/spot/api/contract/co_transfer', body, read: anything };
+  await sendAndTell({ ...action, find }, { onPlaced: () => {} });
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  endSession();
+  await new Promise((resolve) => setTimeout(resolve, 1000));
+  expect(isUntold()).toBe(true);
+});
 
 test.each([
   ['all of them', true, 'Done'],

@@ -22,11 +22,13 @@ export async function sendAndTell<T>(
   const isHere = watchPlace();
   const free = isTap ? showLoading({ pause }) : () => {};
   const leavesWhileOneTypes = !isTap && pause > 0;
+  const lateness = watchLateness(action, !leavesWhileOneTypes);
   const circumstances: Circumstances<T> = {
-    sayLate: watchLateness(action, !leavesWhileOneTypes),
+    sayLate: lateness.say,
     isWanted: leavesWhileOneTypes ? () => true : isHere,
     tell(outcome, isLate) {
       free();
+      lateness.end();
       return tellOutcome(outcome, action, words, { isLate, isHere });
     },
   };

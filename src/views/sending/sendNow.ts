@@ -1,12 +1,12 @@
 import { type Action, nameOutcome, type Outcome, sendOnce } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { HasGone } from '@/ui-kit/LoadingOverlay/whileLoading';
-import { showToast } from '@/ui-kit/Toast/showToast';
-import { untilInSight } from '@/ui-kit/Toast/untilInSight';
+import { showNews } from '@/ui-kit/Toast/showToast';
+import { untilSeen } from '@/ui-kit/Toast/untilInSight';
 
 /** For who had agreed, and was gone before anything could leave. */
-export const tellDropped = ({ find }: Pick<Action<unknown>, 'find'>) =>
-  showToast(nameOutcome(find.title(), l10nTranslate('sending_dropped')));
+export const tellDropped = ({ find }: Pick<Action<unknown>, 'find'>): void =>
+  void showNews(nameOutcome(find.title(), l10nTranslate('sending_dropped')));
 
 export interface Circumstances<T> {
   /** `searches`: the answer is lost, and its record is looked for. */
@@ -53,7 +53,7 @@ export async function sendNow<T>(
       sayLate(true);
       action.onSearch?.();
     },
-    // Many screens show by themselves what came of it: behind another app nobody reads that.
-    tell: (outcome) => Promise.all([tell(outcome, isLate), untilInSight()]),
+    // Many screens show by themselves what came of it.
+    tell: (outcome) => Promise.all([tell(outcome, isLate), untilSeen()]),
   });
 }

@@ -3,41 +3,42 @@ import { nameOutcome, tellAwaited, tellUnknown } from '@/data/sending';
 import { reasonOf } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-import { showToast, type ToastKind } from '@/ui-kit/Toast/showToast';
+import { showNews, type ToastKind } from '@/ui-kit/Toast/showToast';
 import type { ProvenAction } from './Proof';
 import { tellInTurn } from './tellInTurn';
 
 /**
- * After "Checking: …", or on another page, a message says what it is about: by then something else stands
- * on the screen.
+ * Both name the change after "Checking: …", and for who had gone to another page when its answer came: by
+ * then something else stands on the screen.
  */
-export type Named = (text: string | undefined) => string | undefined;
+export interface Telling {
+  /** By a short message. What came of the change isn't over before the user has read it. */
+  readonly say: (text: string | undefined, kind?: ToastKind) => void;
+  /** For a dialog, or a page. */
+  readonly named: (text: string | undefined) => string | undefined;
+}
+
+export type Placed<T> = Extract<Outcome<T>, { readonly kind: 'placed' }>;
 
 export interface Words<T> {
   /** Told when it is done; without it the screen shows that itself, to who is there in time. */
   readonly placed?: string;
-  /**
-   * In place of the short message, for what has to be read: ends when it has been. `instead` says what
-   * else has come of it; `named` is for a short message of its own.
-   */
-  readonly onPlaced?: (data: T | null, instead: string | undefined, named: Named) => unknown;
+  /** In place of the short message: ends when it has been read. */
+  readonly onPlaced?: (outcome: Placed<T>, telling: Telling) => unknown;
   /** Of several changes with one tap: a part of them is told as done only when all are. */
   readonly areAllPlaced?: Promise<boolean>;
   /** Said where the exchange gives no reason for a refusal; without it, that something went wrong. */
   readonly refused?: string;
   /**
-   * In place of the message that says why nothing was done; for one of its own with `named`. With a proof
-   * it hears only what no other code mends, or comes when no sheet asks for codes any more.
+   * In place of the message that says why nothing was done. With a proof it hears only what no other code
+   * mends, or comes when no sheet asks for codes any more.
    */
-  readonly onRefused?: (refusal: Refusal, named: Named) => unknown;
+  readonly onRefused?: (refusal: Refusal, telling: Telling) => unknown;
   /** In place of the advice to look for oneself, where nobody knows what has come of it. */
   readonly onUnknown?: () => unknown;
   /** With a proof: says which refusals no other code mends. Those go to `onRefused`. */
   readonly isFinal?: (refusal: Refusal) => boolean | Promise<boolean>;
 }
-
-const toast = (text: string | undefined, kind?: ToastKind) =>
-  new Promise<void>((onRead) => showToast(text, kind, { onRead }));
 
 type Place = Parameters<typeof tellInTurn>[1];
 
@@ -62,22 +63,32 @@ export async function tellOutcome<T>(
   { isLate, isHere }: { readonly isLate: boolean; readonly isHere: () => boolean },
 ): Promise<void> {
   const { find, key, awaits = [], proof, isTap = true } = action;
-  const { placed, refused } = words;
-  const named: Named = (text) =>
-    text && (isLate || !isHere()) ? nameOutcome(find.title(), text) : text;
+  const { placed, refused, areAllPlaced } = words;
+  if (outcome.kind === 'placed' && areAllPlaced && !outcome.instead && !(await areAllPlaced))
+    return;
+  const hasGone = isLate || !isHere();
+  const named: Telling['named'] = (text) =>
+    text && hasGone ? nameOutcome(find.title(), text) : text;
+  const readings: unknown[] = [];
+  const say: Telling['say'] = (text, kind) => void readings.push(showNews(named(text), kind));
   switch (outcome.kind) {
     case 'placed': {
-      if (words.areAllPlaced && !outcome.instead && !(await words.areAllPlaced)) return;
-      if (words.onPlaced) return void (await words.onPlaced(outcome.data, outcome.instead, named));
+      if (words.onPlaced) {
+        await words.onPlaced(outcome, { say, named });
+        break;
+      }
       // What a screen shows by itself doesn't reach who has gone, nor end a "Checking: …".
       const isUnseen = isLate || (isTap && !isHere());
       const done = isUnseen ? (find.placed?.() ?? l10nTranslate('sending_done')) : undefined;
-      return toast(named(outcome.instead ?? placed ?? done), 'success');
+      say(outcome.instead ?? placed ?? done, 'success');
+      break;
     }
     case 'refused': {
-      if (words.onRefused) return void (await words.onRefused(outcome, named));
       const reason = reasonOf(outcome, refused);
-      return proof ? tellGravely(action, reason, { isHere: isHere() }) : toast(named(reason));
+      if (words.onRefused) await words.onRefused(outcome, { say, named });
+      else if (proof) await tellGravely(action, reason, { isHere: isHere() });
+      else say(reason);
+      break;
     }
     case 'busy':
       return tellAwaited([key, ...awaits]);
@@ -88,4 +99,5 @@ export async function tellOutcome<T>(
     case 'unknown':
       return void (await (words.onUnknown ? words.onUnknown() : tellUnknown(find)));
   }
+  await Promise.all(readings);
 }

@@ -14,16 +14,15 @@ import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { watchPlace } from '@/ui-kit/overlays/watchPlace';
-import { showToast } from '@/ui-kit/Toast/showToast';
-import { type Named, sendAndTell, tellDropped, tellInTurn } from '../sending';
+import { sendAndTell, type Telling, tellDropped, tellInTurn } from '../sending';
 import { findTrialQuestion } from './findTrialQuestion';
 import { futuresNow } from './futuresNow';
 
 /** The exchange says it in words only. */
 const isAboutLiquidation = (message: string) => /强平|强制平仓|強平|強制平倉|liquid/i.test(message);
 
-function tellRefusal(refusal: Refusal, named: Named, isHere: boolean) {
-  if (!isAboutLiquidation(refusal.message)) return showToast(named(reasonOf(refusal)));
+function tellRefusal(refusal: Refusal, { say, named }: Telling, isHere: boolean) {
+  if (!isAboutLiquidation(refusal.message)) return say(reasonOf(refusal));
   const show = () =>
     confirm({
       title: l10nTranslate('assets_reminder'),
@@ -34,7 +33,7 @@ function tellRefusal(refusal: Refusal, named: Named, isHere: boolean) {
 }
 
 /** The trial funds that have gone with a transfer. */
-const tellLost = (lost: Decimal, named: Named) =>
+const tellLost = (lost: Decimal, { named }: Telling) =>
   tellInTurn(() =>
     confirm({
       title: l10nTranslate('assets_transferTrialExpiredTitle'),
@@ -82,7 +81,7 @@ export function useSendTransfer(clear: () => void) {
     const isHere = watchPlace();
     const words = {
       placed: l10nTranslate('assets_transferableSuccess'),
-      onRefused: (refusal: Refusal, named: Named) => tellRefusal(refusal, named, isHere()),
+      onRefused: (refusal: Refusal, telling: Telling) => tellRefusal(refusal, telling, isHere()),
     };
     const question =
       tapped.from === 'futures' ? findTrialQuestion(client, tapped.coin) : Promise.resolve(null);
@@ -96,7 +95,7 @@ export function useSendTransfer(clear: () => void) {
     if (lost === null || !isCurrent(session)) return null;
     const agreed = movesWithPrices(wanted) ? await lowerSum(wanted, client) : wanted;
     if (!agreed) return null;
-    const onPlaced = (_data: unknown, _instead: unknown, named: Named) => tellLost(lost, named);
+    const onPlaced = (_outcome: unknown, telling: Telling) => tellLost(lost, telling);
     const action = { ...transfer(agreed), isTap: false };
     return sendAndTell(action, { ...words, ...(lost.gt(0) && { onPlaced }) });
   }

@@ -26,7 +26,10 @@ export function PagePlace({ page, isOnTop, testId }: PagePlaceProps) {
     return () => page.show(null);
   }, [page, isShown]);
   useEffect(
-    () => toastStore.subscribe(({ toast }) => toast && isShown && page.say(toast.text)),
+    () =>
+      toastStore.subscribe(
+        ({ toast }, last) => toast && toast !== last.toast && isShown && page.say(toast.text),
+      ),
     [page, isShown],
   );
   return <div ref={place} data-testid={testId} className="min-h-0 flex-1" />;

@@ -9,7 +9,6 @@ import { useBusy } from '@/ui-kit/hooks/useBusy';
 import type { OverlayControl } from '@/ui-kit/overlays/openOverlay';
 import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { Sheet } from '@/ui-kit/Sheet/Sheet';
-import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendAndTell } from '@/views/sending';
 import { correctingDepositCost } from './coinQueries';
 
@@ -32,13 +31,13 @@ export function CostSheet({ coin, amount, close, ...modal }: CostSheetProps) {
     run(async () => {
       const isHere = watchPlace();
       await sendAndTell(correctingDepositCost(coin, price, amount), {
-        onRefused(refusal, named) {
+        onRefused(refusal, { say }) {
           const reason = reasonOf(refusal);
           if (isHere()) setError(reason);
-          else showToast(named(reason));
+          else say(reason);
         },
-        onPlaced(_data, _instead, named) {
-          if (!isHere()) showToast(named(t('sending_done')), 'success');
+        onPlaced(_outcome, { say }) {
+          if (!isHere()) say(t('sending_done'), 'success');
           close(true);
         },
       });

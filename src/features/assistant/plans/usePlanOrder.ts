@@ -19,7 +19,7 @@ import { useText } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { applySettings, sendFuturesOrder, sizesOrTell } from '@/views/futures';
-import type { Named } from '@/views/sending';
+import type { Telling } from '@/views/sending';
 import { type Followed, followOnce } from '../cards/followOnce';
 import { isAligned } from './alignModes';
 import type { AdvisedPlan } from './PlanItem';
@@ -83,10 +83,9 @@ export function usePlanOrder(planned: PlanToOrder, onDone: () => void) {
   const problem =
     usePlanProblem({ plan, symbol, actionKey, writtenAt }) ?? (obstacle && t(obstacle));
 
-  const onRefused = (refusal: Refusal, named: Named) => {
+  const onRefused = (refusal: Refusal, { say }: Telling) => {
     const isPoor = refusal.code === TOO_LITTLE_MONEY;
-    const text = isPoor ? t('ai_aiTradingPlanInsufficientContractBalanceTips') : reasonOf(refusal);
-    return new Promise<void>((onRead) => showToast(named(text), 'plain', { onRead }));
+    say(isPoor ? t('ai_aiTradingPlanInsufficientContractBalanceTips') : reasonOf(refusal));
   };
 
   /** Comes first: an order can't leave with another leverage than its contract has. */

@@ -9,7 +9,7 @@ import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { sizesOrTell } from '@/views/futures';
-import { type Named, sendAndTell, tellInTurn } from '@/views/sending';
+import { sendAndTell, type Telling, tellInTurn } from '@/views/sending';
 import { followOnce } from '../cards/followOnce';
 import type { ResultCard } from '../cards/ResultCard';
 import { isPanelInFront } from '../panel/panelInFront';
@@ -91,13 +91,9 @@ export function useExecution(execution: Execution) {
     let seen: readonly boolean[] = [];
     const isHere = watchPlace();
     const chosen = steps.length + notSent.length;
-    async function tellOutcome(unfinished: readonly Failure[], named: Named = (text) => text) {
+    async function tellOutcome(unfinished: readonly Failure[], say?: Telling['say']) {
       const failures = [...unfinished, ...notSent];
-      if (failures.length === 0 && !isHere()) {
-        return new Promise<void>((onRead) =>
-          showToast(named(doneText(isAll)), 'success', { onRead }),
-        );
-      }
+      if (say && failures.length === 0 && !isHere()) return say(doneText(isAll), 'success');
       const show = () => {
         onClose();
         return showOutcome(failures, { chosen, isAll });
@@ -127,8 +123,7 @@ export function useExecution(execution: Execution) {
           },
           // What is there is told with what isn't, in one place.
           {
-            onPlaced: (answer, _instead, named) =>
-              tellOutcome(answer ? failuresIn(answer, steps) : [], named),
+            onPlaced: ({ data }, { say }) => tellOutcome(data ? failuresIn(data, steps) : [], say),
             onUnknown: () => tellOutcome(unseen(steps, seen)),
           },
         ),

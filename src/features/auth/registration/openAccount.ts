@@ -1,8 +1,8 @@
 import type { Action } from '@/data/sending';
 import { type ApiResult, failure, reasonOf } from '@/net/http';
 import { l10nTranslate } from '@/texts';
-import { showToast, type ToastKind } from '@/ui-kit/Toast/showToast';
-import { type Named, sendAndTell } from '@/views/sending';
+import type { ToastKind } from '@/ui-kit/Toast/showToast';
+import { sendAndTell, type Telling } from '@/views/sending';
 import type { Account } from '../account/Account';
 import { findRegistration } from '../account.lookUp';
 import { LOGIN_TYPES, type PendingIdentity, readToken } from '../queries';
@@ -10,8 +10,8 @@ import { LOGIN_TYPES, type PendingIdentity, readToken } from '../queries';
 type Opened = ApiResult<{ readonly token: string }>;
 
 /** The page shows it by itself, but not after "Checking: …", when it may have been left. */
-function tellLate(named: Named, text: string, kind?: ToastKind) {
-  if (named(text) !== text) showToast(named(text), kind);
+function tellLate({ say, named }: Telling, text: string, kind?: ToastKind) {
+  if (named(text) !== text) say(text, kind);
 }
 
 /**
@@ -34,9 +34,8 @@ async function openAccount(
       find: findRegistration(account),
     },
     {
-      onPlaced: (_data, _instead, named) =>
-        tellLate(named, l10nTranslate('sending_done'), 'success'),
-      onRefused: (refusal, named) => tellLate(named, reasonOf(refusal)),
+      onPlaced: (_outcome, telling) => tellLate(telling, l10nTranslate('sending_done'), 'success'),
+      onRefused: (refusal, telling) => tellLate(telling, reasonOf(refusal)),
     },
   );
   switch (outcome?.kind) {

@@ -5,7 +5,6 @@ import { anything } from '@/lib/read';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
-import { showToast } from '@/ui-kit/Toast/showToast';
 import { endResendPauses, proveFor } from '@/views/security/verification';
 import { sendAndTell } from '@/views/sending';
 import { cardName } from '../cardName';
@@ -67,8 +66,7 @@ export function useCardChange(card: UserCard) {
       {
         placed: l10nTranslate(ANSWERS[change].placed),
         isFinal: async () => !(await isStillAllowed(card, change)),
-        onRefused: (_refusal, named) =>
-          showToast(named(l10nTranslate(ANSWERS[change].refused)), 'warning'),
+        onRefused: (_refusal, { say }) => say(l10nTranslate(ANSWERS[change].refused), 'warning'),
       },
     );
     // Also where it was found only later: the codes are used up.

@@ -8,7 +8,6 @@ import { anything } from '@/lib/read';
 import { l10nTranslate } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { watchPlace } from '@/ui-kit/overlays/watchPlace';
-import { showToast } from '@/ui-kit/Toast/showToast';
 import { proveFor } from '@/views/security/verification';
 import { sendAndTell, tellInTurn } from '@/views/sending';
 import { cardName } from '../cardName';
@@ -59,13 +58,13 @@ export function useTopUp(card: UserCard, clear: () => void) {
       },
       {
         isFinal: async () => !(await isStillPossible(client, card, costs)),
-        async onPlaced(_data, _instead, named) {
+        async onPlaced(_outcome, { say }) {
           const text = l10nTranslate('assets_rechargeSuccessContent');
           const title = l10nTranslate('assets_rechargeSuccessTitle');
           if (isHere()) await showResult({ isGood: true, title, text });
-          else showToast(named(text), 'success');
+          else say(text, 'success');
         },
-        onRefused: ({ message }, named) =>
+        onRefused: ({ message }, { named }) =>
           tellInTurn(
             () =>
               showResult({

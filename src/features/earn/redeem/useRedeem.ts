@@ -12,8 +12,7 @@ import { reasonOf } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { watchPlace } from '@/ui-kit/overlays/watchPlace';
-import { showToast } from '@/ui-kit/Toast/showToast';
-import { type Named, sendAndTell } from '@/views/sending';
+import { sendAndTell, type Telling } from '@/views/sending';
 import { arrivingOf, outcomeOfSeveral, refusalText } from './outcomeOfSeveral';
 import type { Redeemed } from './Redeemed';
 
@@ -22,11 +21,11 @@ function watchResult() {
   const isHere = watchPlace();
   return (
     result: Redeemed,
-    named: Named,
+    { say }: Telling,
     inPassing = refusalText(result) ?? l10nTranslate('assets_redeemSuccess'),
   ) => {
     if (isHere()) return void push('/earnRedeemResultScreen', { result });
-    showToast(named(inPassing), result.status === 'success' ? 'success' : 'warning');
+    say(inPassing, result.status === 'success' ? 'success' : 'warning');
   };
 }
 
@@ -47,7 +46,7 @@ export function useRedeem(onDone: () => void) {
     const { productName } = wanted.position;
     const show = watchResult();
     const outcome = await sendAndTell(redemption(wanted), {
-      onRefused: (refusal, named) =>
+      onRefused: (refusal, telling) =>
         show(
           {
             status: 'failed',
@@ -55,12 +54,12 @@ export function useRedeem(onDone: () => void) {
             refused: [{ name: productName, reason: refusal.message }],
             isSeveral: false,
           },
-          named,
+          telling,
           reasonOf(refusal, l10nTranslate('assets_redeemFailed')),
         ),
-      onPlaced(_data, _instead, named) {
+      onPlaced(_outcome, telling) {
         const arrived = [arrivingOf(wanted)];
-        show({ status: 'success', arrived, refused: [], isSeveral: false }, named);
+        show({ status: 'success', arrived, refused: [], isSeveral: false }, telling);
       },
     });
     finish(outcome);
@@ -73,7 +72,7 @@ export function useRedeem(onDone: () => void) {
     const outcome = await sendAndTell(
       { ...redemptions(wanted), instead: (answer) => refusalText(resultOf(answer)) },
       {
-        onPlaced: (answer, _instead, named) => show(resultOf(answer), named),
+        onPlaced: ({ data }, telling) => show(resultOf(data), telling),
         refused: l10nTranslate('common_networkError'),
       },
     );

@@ -7,7 +7,6 @@ import { l10nTranslate } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { watchPlace } from '@/ui-kit/overlays/watchPlace';
-import { showToast } from '@/ui-kit/Toast/showToast';
 import { earnAmount } from '@/views/earn';
 import { sendAndTell } from '@/views/sending';
 import { isAsAgreed } from './isAsAgreed';
@@ -52,14 +51,14 @@ export function useSubscribe(productId: string, onDone: () => void) {
         decides: true,
       },
       {
-        onPlaced: (data, _instead, named) =>
+        onPlaced: ({ data }, { say }) =>
           show({ positionId: data?.positionId ?? null }, () =>
-            showToast(named(l10nTranslate('assets_subscribeSuccess')), 'success'),
+            say(l10nTranslate('assets_subscribeSuccess'), 'success'),
           ),
-        onRefused(refusal, named) {
+        onRefused(refusal, { say }) {
           const { message } = refusal;
           const reason = reasonOf(refusal, l10nTranslate('assets_subscribeFailedDefaultTips'));
-          const inPassing = () => showToast(named(reason));
+          const inPassing = () => say(reason);
           if (message) show({ failure: message }, inPassing);
           else inPassing();
         },

@@ -56,8 +56,8 @@ export function PhotosScreen() {
     keepPapers(complete);
     const isHere = watchPlace();
     const outcome = await sendAndTell(sendingPapers(papersToSend(complete)), {
-      onPlaced(_data, _instead, named) {
-        if (!isHere()) showToast(named(t('mine_documentHasSubmitted')), 'success');
+      onPlaced(_outcome, { say }) {
+        if (!isHere()) say(t('mine_documentHasSubmitted'), 'success');
       },
     });
     void client.invalidateQueries(identityRecordsQuery);

@@ -6,7 +6,6 @@ import { l10nTranslate, useText } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import { showToast } from '@/ui-kit/Toast/showToast';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
 import { sendAndTell } from '@/views/sending';
 import { deletingFaces } from '../changes';
@@ -58,7 +57,7 @@ export function OwnFaces({ faces, isChosen, onChoose, isDeleting, onDeletingEnd 
     if (!(await askToDelete())) return;
     const outcome = await sendAndTell(deletingFaces(toDelete), {
       placed: t('mine_userDeleteAvatarSuccess'),
-      onRefused: (_refusal, named) => showToast(named(t('mine_userDeleteAvatarFailed')), 'warning'),
+      onRefused: (_refusal, { say }) => say(t('mine_userDeleteAvatarFailed'), 'warning'),
     });
     void reload();
     if (outcome?.kind !== 'placed') return;

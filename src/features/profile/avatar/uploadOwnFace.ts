@@ -22,7 +22,6 @@ export async function uploadOwnFace(faces: readonly Face[]) {
   if (!redrawn) return showToast(l10nTranslate('mine_userSelectPhotoError'), 'warning');
   await sendAndTell(uploadingFace(redrawn, faces), {
     placed: l10nTranslate('mine_userUploadAvatarSuccess'),
-    onRefused: (_refusal, named) =>
-      showToast(named(l10nTranslate('mine_userUploadAvatarFailed')), 'warning'),
+    onRefused: (_refusal, { say }) => say(l10nTranslate('mine_userUploadAvatarFailed'), 'warning'),
   });
 }

@@ -9,7 +9,6 @@ import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
-import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendAndTell } from '@/views/sending';
 import { FaceGrid, FaceSkeleton } from '../avatar/FaceGrid';
 import { OwnFaces } from '../avatar/OwnFaces';
@@ -29,7 +28,7 @@ export function AvatarScreen() {
   const save = async () => {
     const outcome = await sendAndTell(choosingFace(chosen), {
       placed: t('mine_userAvatarChangeSuccess'),
-      onRefused: (_refusal, named) => showToast(named(t('mine_userUploadAvatarFailed')), 'warning'),
+      onRefused: (_refusal, { say }) => say(t('mine_userUploadAvatarFailed'), 'warning'),
     });
     if (outcome?.kind !== 'placed') return;
     void refreshSignedInUser();

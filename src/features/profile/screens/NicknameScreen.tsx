@@ -8,7 +8,7 @@ import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { TextField } from '@/ui-kit/TextField/TextField';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { type Named, sendAndTell } from '@/views/sending';
+import { sendAndTell } from '@/views/sending';
 import { renaming } from '../changes';
 
 const LONGEST = 20;
@@ -28,19 +28,15 @@ export function NicknameScreen() {
   const save = async () => {
     if (name === '') return showToast(t('mine_userNicknameHint'));
     const isHere = watchPlace();
-    let naming: Named = (text) => text;
     const outcome = await sendAndTell(renaming(name), {
-      // Told below: the exchange may have more to say.
-      onPlaced(_data, _instead, named) {
-        naming = named;
+      onPlaced({ message = '' }, { say }) {
+        // Often the exchange has no more to say than that word.
+        const isBare = /^(success)?$/i.test(message);
+        say(isBare ? t('mine_changeSuccess') : message, 'success');
       },
     });
     if (outcome?.kind !== 'placed') return;
     void refreshSignedInUser();
-    const { message = '' } = outcome;
-    // Often the exchange has no more to say than that word.
-    const isBare = /^(success)?$/i.test(message);
-    showToast(naming(isBare ? t('mine_changeSuccess') : message), 'success');
     if (isHere()) popBackTo('/securityHome');
   };
   return (

@@ -1,4 +1,4 @@
-import { shownSum } from '@/data/assets/display';
+import { coinLabel, shownSum } from '@/data/assets/display';
 import type { Action, Refusal } from '@/data/sending';
 import type { Decimal } from '@/lib/decimal';
 import { isLargePacket, type PacketKind } from '@/lib/redPackets';
@@ -60,7 +60,7 @@ const marksOf = ({ coin, taken, count, kind }: PacketOrder) => ({
   kind,
 });
 
-export const findPacket = (order: PacketOrder) => findSentPacket(marksOf(order));
+const findPacket = (order: PacketOrder) => findSentPacket(marksOf(order));
 
 /** As long as a lost answer is looked for. */
 const A_WHILE_MS = 120_000;
@@ -108,7 +108,10 @@ export async function sendPacket(order: PacketOrder, isConfirmed = false): Promi
         mustConfirm = isFinal(refusal) && isHere();
         return mustConfirm || tellGravely(action, reasonOf(refusal, refused), { isHere: isHere() });
       },
-      onPlaced: () => {},
+      onPlaced(_outcome, { say }) {
+        const name = { coin: coinLabel(coin) };
+        if (!isHere()) say(l10nTranslate('home_redpackCreateSuccessTitle', name), 'success');
+      },
     },
   );
   if (mustConfirm) return confirmAndSend();

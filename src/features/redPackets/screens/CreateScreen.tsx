@@ -1,10 +1,9 @@
 import { useQuery } from '@tanstack/react-query';
 import { useLiveBalances } from '@/data/assets/accounts';
-import { coinLabel } from '@/data/assets/display';
-import { nameOutcome, useIsSending } from '@/data/sending';
+import { useIsSending } from '@/data/sending';
 import { push, usePage } from '@/navigation';
 import { useReloadShown } from '@/net/http';
-import { l10nTranslate, useText } from '@/texts';
+import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
@@ -14,9 +13,8 @@ import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
-import { showToast } from '@/ui-kit/Toast/showToast';
 import { PacketFields } from '../create/PacketFields';
-import { findPacket, type PacketOrder, packetKey, sendPacket } from '../create/sendPacket';
+import { type PacketOrder, packetKey, sendPacket } from '../create/sendPacket';
 import { type PacketForm, usePacketForm } from '../create/usePacketForm';
 import { type PacketCoin, packetCoinsQuery } from '../queries';
 import { showCreated } from '../share/showCreated';
@@ -37,12 +35,7 @@ function useSend({ coin, clear }: PacketForm) {
     clear();
     reload();
     if (sent.kind === 'inDoubt') return;
-    if (!isHere()) {
-      const ready = l10nTranslate('home_redpackCreateSuccessTitle', {
-        coin: coinLabel(order.coin),
-      });
-      return showToast(nameOutcome(findPacket(order).title(), ready), 'success');
-    }
+    if (!isHere()) return;
     if (sent.packet) await showCreated(sent.packet);
     close();
     if (!sent.packet) void push('/redpackRecordsScreen', { initialIndex: 1 });

@@ -93,9 +93,6 @@ async function isTrustedNow(withdrawal: Withdrawal): Promise<boolean> {
 
 export type SentWithdrawal = Outcome<Placed> & { readonly id?: string | undefined };
 
-/** Whoever gets the outcome tells it. */
-const UNTOLD = { onPlaced: () => {}, onRefused: () => {} };
-
 const refusedFor = (message: string): SentWithdrawal => ({ kind: 'refused', code: '', message });
 
 /**
@@ -128,6 +125,13 @@ export async function sendWithdrawal(
     find: findWithdrawal(withdrawal),
   };
 
+  const words: Parameters<typeof sendAndTell<Placed>>[1] = {
+    // Who is still there sees the next page.
+    onPlaced: (_outcome, { say }) => isHere() || say(action.find.placed?.(), 'success'),
+    // Whoever gets the outcome tells it.
+    onRefused: () => {},
+  };
+
   const withId = (outcome: Outcome<Placed> | null): SentWithdrawal | null => {
     if (outcome?.kind !== 'placed') return outcome;
     const { withdrawId, innerTransferId, id } = outcome.data ?? {};
@@ -145,7 +149,7 @@ export async function sendWithdrawal(
       (await whileLoading(isTrusted)) &&
       elapsed() < TAP_COUNTS_MS;
     const body = { ...action.body, ...(isToAddress && { validateType: 1 }) };
-    const outcome = await sendAndTell({ ...action, body, mayLeave }, UNTOLD);
+    const outcome = await sendAndTell({ ...action, body, mayLeave }, words);
     if (objection !== null) return refusedFor(objection);
     if (outcome && (outcome.kind !== 'refused' || (await isFinal(outcome)) || !isHere())) {
       return withId(outcome);
@@ -156,6 +160,6 @@ export async function sendWithdrawal(
   // The address book may change while the codes are on their way.
   const lastLook = withdrawal.saved && { mayLeave: isUnopposed, decides: true };
   const proven = { ...action, ...lastLook, proof: proveFor(guarded) };
-  const outcome = await sendAndTell(proven, { ...UNTOLD, isFinal });
+  const outcome = await sendAndTell(proven, { ...words, isFinal });
   return objection === null ? withId(outcome) : refusedFor(objection);
 }

@@ -10,7 +10,7 @@ import {
 import { useCoin } from '@/data/markets';
 import { isOffered, networksQuery } from '@/data/networks';
 import { openPayments } from '@/data/records/payments';
-import { hasLeft, nameOutcome, useSendingPhase } from '@/data/sending';
+import { hasLeft, useSendingPhase } from '@/data/sending';
 import { isLockedCode } from '@/data/withdrawals';
 import { formatDecimal } from '@/lib/numbers';
 import { type PageArguments, replace, usePage } from '@/navigation';
@@ -30,7 +30,6 @@ import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
-import { showToast } from '@/ui-kit/Toast/showToast';
 import { tellGravely } from '@/views/sending';
 import { useReloadWithdrawals } from '@/views/withdrawals';
 import { findObjection } from '../confirm/findObjection';
@@ -117,8 +116,6 @@ function useSend(withdrawal: Withdrawal, verdict: AddressVerdict | null) {
     if (isHere()) {
       return void replace('/dwWithdrawSuccessScreen', resultOf(withdrawal, outcome));
     }
-    const { title, placed } = findWithdrawal(withdrawal);
-    showToast(nameOutcome(title(), placed?.() ?? ''), 'success');
     // Whoever comes back must not be offered the same once more, nor by the form.
     close('mayHaveLeft');
   }

@@ -10,7 +10,6 @@ import { reasonOf } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { watchPlace } from '@/ui-kit/overlays/watchPlace';
-import { showToast } from '@/ui-kit/Toast/showToast';
 import { tellInTurn } from '@/views/sending';
 import { applySettings } from './applySettings';
 
@@ -25,8 +24,8 @@ export function applyMarginMode(
   return applySettings(client, editMarginMode(contract, marginMode, splitMode), {
     symbol: contract.symbol,
     placed: l10nTranslate('trade_operationSuccessful'),
-    onRefused(refusal, named) {
-      if (refusal.code !== LEAD_TRADER) return showToast(named(reasonOf(refusal)));
+    onRefused(refusal, { say, named }) {
+      if (refusal.code !== LEAD_TRADER) return say(reasonOf(refusal));
       const message = named(l10nTranslate('trade_copyTraderChangePositionModeError'));
       return tellInTurn(() => confirm({ message }), { isHere: isHere() });
     },

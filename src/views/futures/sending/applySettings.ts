@@ -1,7 +1,7 @@
 import type { QueryClient } from '@tanstack/react-query';
 import { reloadConfigs, type SettingsChange, updateConfigs } from '@/data/futures/account';
 import type { Refusal } from '@/data/sending';
-import { type Named, sendAndTell } from '@/views/sending';
+import { sendAndTell, type Telling } from '@/views/sending';
 
 interface Options {
   /** Where only one contract is meant. */
@@ -9,7 +9,7 @@ interface Options {
   /** False for what follows another change by itself. */
   readonly isTap?: boolean;
   readonly placed?: string;
-  readonly onRefused?: (refusal: Refusal, named: Named) => unknown;
+  readonly onRefused?: (refusal: Refusal, telling: Telling) => unknown;
 }
 
 /**

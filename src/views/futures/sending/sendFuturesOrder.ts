@@ -1,7 +1,7 @@
 import { type FuturesOrderRequest, futuresOrderNews, placingOf } from '@/data/futures/orders';
 import type { Outcome, Refusal } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
-import type { Named } from '@/views/sending';
+import type { Telling } from '@/views/sending';
 import { sendOrder } from '@/views/trade';
 import { feelOrder, soundOrder } from './signals';
 import { sizesOrTell } from './sizesOrTell';
@@ -12,7 +12,7 @@ interface Options {
   readonly placed?: string;
   /** See `sendOrder`. */
   readonly clearForm?: () => () => void;
-  readonly onRefused?: (refusal: Refusal, named: Named) => unknown;
+  readonly onRefused?: (refusal: Refusal, telling: Telling) => unknown;
   /** Asked right before it leaves. Who answers false has told the user why. */
   readonly mayLeave?: () => Promise<boolean>;
 }

@@ -1,16 +1,16 @@
 import { useReloadFuturesTrading } from '@/data/futures/orders';
 import { type Action, type Refusal, useIsSending } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
-import { type Named, sendAndTell } from '@/views/sending';
+import { type Placed, sendAndTell, type Telling } from '@/views/sending';
 import { feelOrder, soundOrder } from './signals';
 
 interface Words {
   /** Also heard, like an order that closes. */
   readonly closes?: boolean;
-  readonly onRefused?: (refusal: Refusal, named: Named) => unknown;
+  readonly onRefused?: (refusal: Refusal, telling: Telling) => unknown;
   /** With other changes of the same tap. */
   readonly areAllPlaced?: Promise<boolean>;
-  readonly onPlaced?: (data: unknown, instead: string | undefined, named: Named) => unknown;
+  readonly onPlaced?: (outcome: Placed<unknown>, telling: Telling) => unknown;
 }
 
 /**

@@ -110,7 +110,8 @@ test('a new target holds its sheet until it is answered, also with one that is t
   await userEvent.keyboard('1');
   await expect.element(gain).toHaveValue('190000');
   answer();
-  await expect.element(page.getByText(removal)).toHaveTextContent('止盈 190,000 BTCUSDT：操作成功');
+  await expect.element(page.getByText(removal)).toHaveTextContent('操作成功');
+  await expect.element(page.getByText('止盈 190,000 BTCUSDT：操作成功')).toBeVisible();
   await expect.poll(() => onDone.mock.calls.length).toBe(1);
   vi.restoreAllMocks();
 });

@@ -3,8 +3,7 @@ import { reasonOf } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { watchPlace } from '@/ui-kit/overlays/watchPlace';
-import { showToast } from '@/ui-kit/Toast/showToast';
-import { type Named, tellInTurn } from '@/views/sending';
+import { type Telling, tellInTurn } from '@/views/sending';
 import type { useChangePosition } from '../sending/useChangePosition';
 
 interface Change {
@@ -27,17 +26,9 @@ export async function sendTogether(
   const areAllPlaced = new Promise<boolean>((resolve) => {
     tellAll = resolve;
   });
-  /** Told at one moment, each short message would take the place of the one before. */
-  const done = new Set<string | undefined>();
-  const onPlaced = (_: unknown, instead: string | undefined, named: Named) =>
-    new Promise<void>((onRead) => {
-      done.add(named(instead ?? l10nTranslate('trade_operationSuccessful')));
-      showToast([...done].join('\n'), 'success', { onRead });
-    });
   const all = await Promise.all(
     changes.map(({ action, refused }) => {
-      // A short message would make way for what is said of the others.
-      const onRefused = (refusal: Refusal, named: Named) => {
+      const onRefused = (refusal: Refusal, { named }: Telling) => {
         // Empty for who has just read that he is blocked, but not yet which target still holds.
         const reason = reasonOf(refusal);
         const message = named(
@@ -46,7 +37,7 @@ export async function sendTogether(
         const show = () => confirm({ message, confirmText: l10nTranslate('sending_iKnow') });
         return message && tellInTurn(show, { isHere: isHere() });
       };
-      return send(action, { onPlaced, onRefused, areAllPlaced });
+      return send(action, { onRefused, areAllPlaced });
     }),
   );
   tellAll(all.every(Boolean));

@@ -3,8 +3,8 @@ import { type Action, nameOutcome, type Outcome, type Refusal } from '@/data/sen
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { watchPlace } from '@/ui-kit/overlays/watchPlace';
-import { showToast, type ToastKind } from '@/ui-kit/Toast/showToast';
-import { type Named, sendAndTell, tellInTurn } from '@/views/sending';
+import { showNews } from '@/ui-kit/Toast/showToast';
+import { sendAndTell, type Telling, tellInTurn } from '@/views/sending';
 
 interface Words<T> {
   readonly placed: string;
@@ -12,7 +12,7 @@ interface Words<T> {
   readonly onTold?: () => void;
   /** Empties the form, if the order still stands in it. What it answers puts that back: nothing came of it. */
   readonly clearForm?: () => () => void;
-  readonly onRefused?: (refusal: Refusal, named: Named) => unknown;
+  readonly onRefused?: (refusal: Refusal, telling: Telling) => unknown;
   /** For an order that the exchange may end at once: what its stream says of it is told then. */
   readonly news: OrderNews | null;
   /** The order's; the answer may bring nothing. */
@@ -33,35 +33,34 @@ export async function sendOrder<T>(
   const isHere = watchPlace();
   const outcome = await sendAndTell(action, {
     ...words,
-    async onPlaced(data, instead, named) {
+    async onPlaced({ data, instead }, { say }) {
       const refillForm = clearForm?.();
-      // Its sheet closes with the answer, and who was in it hasn't gone.
-      const text = named(placed);
-      const say = (text: string | undefined, kind: ToastKind) =>
-        new Promise<void>((onRead) => showToast(text, kind, { onRead }));
-      let isPlacedRead: Promise<void> | undefined;
-      const timer = setTimeout(() => {
-        isPlacedRead = say(text, 'success');
+      let isTold = false;
+      const tellPlaced = () => {
+        isTold = true;
+        say(placed, 'success');
         onTold?.();
-      }, SILENCE_MS);
+      };
+      const timer = setTimeout(tellPlaced, SILENCE_MS);
       // What the records have told is known already.
       const id = instead ? undefined : idIn(data);
       const fate = (id && (await news?.of(id))) || 'placed';
       clearTimeout(timer);
       news?.end();
       const ending = instead ?? endingText(fate);
-      if (!isPlacedRead && !instead && fate !== 'cancelled') onTold?.();
+      if (!ending) return void (isTold || tellPlaced());
+      if (!isTold && !instead && fate !== 'cancelled') onTold?.();
       if (ending === endingText('cancelled')) refillForm?.();
       const title = action.find.title();
       // A stop loss that has become its opposite mustn't be missed.
-      if (ending && ending === endingText('turned')) {
+      if (ending === endingText('turned')) {
         const confirmText = l10nTranslate('sending_iKnow');
         const show = () => confirm({ title, message: ending, confirmText });
         return tellInTurn(show, { isHere: isHere() });
       }
-      if (!ending) return void (await (isPlacedRead ?? say(text, 'success')));
       // After "placed" the user may have gone on to another order.
-      await say(isPlacedRead || text !== placed ? nameOutcome(title, ending) : ending, 'info');
+      if (isTold) await showNews(nameOutcome(title, ending), 'info');
+      else say(ending, 'info');
     },
   }).catch((error) => {
     // What was looked at before has failed: it hasn't left.

@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { CARD_API, useUserCards } from '@/data/cards';
-import { nameOutcome, type Outcome, useIsSending } from '@/data/sending';
+import { type Outcome, useIsSending } from '@/data/sending';
 import { flagOrFalse, record, textOrEmpty } from '@/lib/read';
 import { usePage } from '@/navigation';
 import { l10nTranslate } from '@/texts';
@@ -103,23 +103,23 @@ export function useOpening(type: CardTypeDetail, clear: () => void) {
             (latest) => !isSameOffer(latest, type),
             () => false,
           ),
-        // Told below: how it goes on depends on the holder.
-        onPlaced: () => {},
-        onRefused: ({ message }, named) => tellFailure(named(message) ?? '', { isHere: isHere() }),
+        async onPlaced(outcome, { say }) {
+          const order = await holderOrder(type, outcome).catch(() => undefined);
+          if (!isHere()) {
+            say(l10nTranslate('assets_openCardApplySuccess'), 'success');
+            close();
+          } else if (order === undefined) showCards();
+          else if (order === null) await tellSuccess();
+          else setReview(order);
+        },
+        onRefused: ({ message }, { named }) =>
+          tellFailure(named(message) ?? '', { isHere: isHere() }),
       },
     );
     if (!outcome) return;
     void reload();
     // What has been, or may have been, paid isn't offered once more.
     if (outcome.kind === 'placed' || outcome.kind === 'unknown') clear();
-    if (outcome.kind !== 'placed') return;
-    const order = await holderOrder(type, outcome).catch(() => undefined);
-    if (!isHere()) {
-      showToast(nameOutcome(find.title(), l10nTranslate('assets_openCardApplySuccess')), 'success');
-      close();
-    } else if (order === undefined) showCards();
-    else if (order === null) await tellSuccess();
-    else setReview(order);
   }
 
   return {

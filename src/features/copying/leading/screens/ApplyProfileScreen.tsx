@@ -12,7 +12,6 @@ import { LinkText } from '@/ui-kit/LinkText/LinkText';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
-import { showToast } from '@/ui-kit/Toast/showToast';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
 import { tellInTurn } from '@/views/sending';
 import { showCopyingPart } from '../../copyingPart';
@@ -50,13 +49,13 @@ export function ApplyProfileScreen() {
     const proofs = draft.proofs.map(({ address }) => address);
     const isHere = watchPlace();
     const isSent = await send(applyingToLead({ nickName, intro, avatar }, proofs), {
-      onPlaced(_data, _instead, named) {
-        if (!isHere()) showToast(named(t('trade_waitApplyResult')), 'success');
+      onPlaced(_outcome, { say }) {
+        if (!isHere()) say(t('trade_waitApplyResult'), 'success');
       },
-      onRefused: (refusal, named) =>
+      onRefused: (refusal, { say }) =>
         refusal.code === SEPARATE_POSITIONS
           ? tellInTurn(() => mergePositions(refusal.message), { isHere: isHere() })
-          : showToast(named(reasonOf(refusal))),
+          : say(reasonOf(refusal)),
     });
     if (!isSent || !isHere()) return;
     await tellReview('trade_waitApplyResult');

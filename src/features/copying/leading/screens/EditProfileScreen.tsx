@@ -7,7 +7,6 @@ import { useUser } from '@/session';
 import { useText } from '@/texts';
 import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { TipsBar } from '@/ui-kit/TipsBar/TipsBar';
-import { showToast } from '@/ui-kit/Toast/showToast';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
 import { useSendCopying } from '../../useSendCopying';
 import { attachAvatar } from '../application/draft';
@@ -79,8 +78,8 @@ function Confirm({ own, changes }: ConfirmProps) {
     const change = changingPublicProfile({ nickName, intro, avatar }, isOneInReview);
     const isHere = watchPlace();
     const isSent = await send(change, {
-      onPlaced(_data, _instead, named) {
-        if (!isHere()) showToast(named(t('trade_waitApprovalResult')), 'success');
+      onPlaced(_outcome, { say }) {
+        if (!isHere()) say(t('trade_waitApprovalResult'), 'success');
       },
     });
     if (!isSent) return;
