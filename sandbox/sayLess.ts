@@ -1,8 +1,9 @@
 import { isRecord } from '@/lib/read';
+import { sayOtherwise } from './sayOtherwise';
 
 // Many exchanges leave out whatever is zero or empty, send null for an empty list, and number their
 // records with 19 digits, or not at all. Here all answers and frames are turned into such ones, whatever
-// feature they come from, and ids in requests are turned back.
+// feature they come from, and ids in requests are turned back. What is left is said in other words (`sayOtherwise.ts`).
 
 const LONG = /\b9\d{18}\b/g;
 const toLong = (id: string) => `9${id.padStart(18, '0')}`;
@@ -60,6 +61,9 @@ const DISPENSABLE: readonly (readonly [names: readonly string[], of: readonly st
   [['withdrawMin', 'withdrawMax'], ['TRC20']],
   [['depthList'], ['BTC-USDT']],
 ];
+
+/** Without data these would be a failure, in the app as well. */
+const ALWAYS_SENT = /profit|publicConfig|current-user-asset/;
 
 /** By what records of coins, networks and contracts are called. */
 const CALLED = ['name', 'mainChainName', 'coinSymbol', 'symbol'];
@@ -125,7 +129,14 @@ export function sayLess(sent: unknown, where: string): unknown {
     return said;
   };
   // As it would be written: amounts are more than records of their members.
-  return less(JSON.parse(JSON.stringify(sent ?? null)));
+  return sayOtherwise(less(JSON.parse(JSON.stringify(sent ?? null))), where);
+}
+
+/** The same for an answer: one that tells of nothing is a success without data. */
+export function answerLess(sent: unknown, path: string): unknown {
+  const said = sayLess(sent, path);
+  const isEmpty = isRecord(said) && Object.values(said).every((member) => member === null);
+  return isEmpty && !ALWAYS_SENT.test(path) ? null : said;
 }
 
 /** The JSON of what says less. */

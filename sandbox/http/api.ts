@@ -2,12 +2,13 @@ import { Readable } from 'node:stream';
 import Fastify, { type FastifyInstance, type FastifyRequest } from 'fastify';
 import { isRecord, parseJson } from '@/lib/read';
 import type { Exchange } from '../Exchange';
-import { sayLess, withOwnIds, writeLess } from '../sayLess';
+import { answerLess, withOwnIds, writeLess } from '../sayLess';
 import { answerOnce } from './answerOnce';
 import { breakRecords } from './breakRecords';
 import { inLanguage, learnLanguage } from './inLanguage';
 import { meetObstacles } from './obstacles';
 import { allowOrigins } from './origins';
+import { giveFewer } from './readPage';
 import { refusals } from './refusals';
 import {
   type Call,
@@ -73,6 +74,7 @@ export function createApi(exchange: () => Exchange, routes: readonly Route[]): F
         };
         if (route.signedIn && !call.account) throw refusals.signedOut();
         const { conditions, clock } = call.exchange;
+        if (conditions.saysLess) giveFewer(call.body, call.query);
         if (conditions.slowGateway?.path === route.path) {
           clock.after(conditions.slowGateway.milliseconds, () => route.handle(call));
           return reply.code(504).send(envelope('504', 'Gateway Timeout', null));
@@ -93,7 +95,7 @@ export function createApi(exchange: () => Exchange, routes: readonly Route[]): F
           const broken = conditions.brokenRecords && breakRecords(route.path, data);
           const answer = envelope('0', 'success', broken || (data ?? null));
           if (!conditions.saysLess) return answer;
-          const less = { ...answer, message: 0, data: sayLess(answer.data, route.path) };
+          const less = { ...answer, message: 0, data: answerLess(answer.data, route.path) };
           return reply.type('application/json').send(writeLess(less));
         }
         const keeping = data.isPrivate ? 'no-store' : 'max-age=86400';

@@ -17,7 +17,7 @@ export class AccountChannels {
     const followers = this.followers.get(channel) ?? new Set();
     this.followers.set(channel, followers.add(client));
     const payload = channel.snapshot(this.exchange, account);
-    if (payload) client.send(this.frame(channel.name, payload, true));
+    if (payload) client.sendPrivate(this.frame(channel.name, payload, true), channel.name);
   }
 
   leave(client: StreamClient, channel: PrivateChannel) {
@@ -32,7 +32,9 @@ export class AccountChannels {
     const frame = this.frame(name, payload, false);
     for (const [channel, followers] of this.followers) {
       if (channel.market !== market || channel.name !== name) continue;
-      for (const client of followers) if (client.account()?.uid === uid) client.send(frame);
+      for (const client of followers) {
+        if (client.account()?.uid === uid) client.sendPrivate(frame, name);
+      }
     }
   }
 

@@ -65,6 +65,10 @@ export function heartbeat(kind: 'ping' | 'pong', time: number, form: FrameForm):
   return toBinary(MessageSchema, create(MessageSchema, { [kind]: BigInt(Math.trunc(time)) }));
 }
 
+/** Says that something is there, and holds no record. Without bytes a binary one would tell of none. */
+export const bareFrame = (channel: string, form: FrameForm): Wire | null =>
+  form === FrameForm.binary ? null : encodeJson({ channel, ts: '' }, form);
+
 /** Says no to a request. It names no channel, so no listener takes it for data. */
 export function refusal(code: string, msg: string, form: FrameForm): Wire {
   if (form !== FrameForm.binary) return encodeJson({ event: 'error', code, msg }, form);

@@ -3,7 +3,7 @@ import type { Account } from '../accounts';
 import type { Exchange } from '../Exchange';
 import type { MarketKind } from '../markets/Instrument';
 import { badWire } from './badWire';
-import { type Frame, type FrameForm, heartbeat, refusal, type Wire } from './Frame';
+import { bareFrame, type Frame, type FrameForm, heartbeat, refusal, type Wire } from './Frame';
 
 /** A client that doesn't read is not worth unlimited memory. */
 const MOST_WAITING = 8 * 1024 * 1024;
@@ -34,6 +34,13 @@ export class StreamClient {
     const { badFrames, saysLess } = this.exchange.conditions;
     if (badFrames) this.write(badWire(form));
     this.write(frame.as(form, saysLess));
+  }
+
+  /** The same of a private channel: in "sparse answers" one that holds nothing follows. */
+  sendPrivate(frame: Frame, channel: string) {
+    this.send(frame);
+    const bare = this.exchange.conditions.saysLess && bareFrame(channel, this.opening.form);
+    if (bare) this.write(bare);
   }
 
   beat(kind: 'ping' | 'pong', time: number) {

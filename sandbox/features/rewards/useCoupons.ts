@@ -12,7 +12,7 @@ import { deskOf } from '../futures/Desk';
 import { type Coupon, couponRecord, couponsOf, sourceInUse } from './Coupon';
 
 export function allCoupons({ exchange, account, body }: SignedInCall) {
-  const page = readPage(body, { number: 'currentPage' });
+  const page = readPage(body, { number: 'currentPage', isTold: true });
   const type = optionalText(body, 'type');
   const statuses = Array.isArray(body.status) ? body.status : [];
   const found = couponsOf(exchange, account)

@@ -1,6 +1,7 @@
 import { queryOptions } from '@tanstack/react-query';
 import { EMAIL_ADDRESS } from '@/data/auth';
 import { idOrEmpty, optionalRecord, textOrEmpty } from '@/lib/read';
+import { fitsMask } from '@/lib/text/fitsMask';
 import { dataOrThrow, get, isUnanswered, RequestError } from '@/net/http';
 import { currentSession } from '@/session';
 import { type ContactKind, namedPayee } from './KnownPayee';
@@ -59,7 +60,7 @@ export const payeeQuery = (contact: Contact) =>
       try {
         const sent = dataOrThrow(await get(path, { query, read: readUser, signal }));
         // Who was asked for by his UID may come without it, unless it is his phone number that was found.
-        const isMeant = contact.kind === 'uid' && sent.mobileNumber !== contact.account;
+        const isMeant = contact.kind === 'uid' && !fitsMask(contact.account, sent.mobileNumber);
         const user = isMeant && !sent.uid ? { ...sent, uid: contact.account } : sent;
         if (isNobody(sent) || !isNamedBy(user, contact)) return { user: null };
         return { user, isSelf: user.uid === currentSession().uid };

@@ -51,7 +51,6 @@ const readRule = record({
 
 /** One product, and what the user has in it. */
 export const readProductDetail = record({
-  productId: textForm,
   productName: textOrEmpty,
   /** Its rules, as HTML. */
   details: textOrEmpty,
@@ -70,7 +69,9 @@ export const readProductDetail = record({
   autoSubscribe: flagOrFalse,
 });
 
-export type EarnProductDetail = ReturnType<typeof readProductDetail>;
+export type EarnProductDetail = ReturnType<typeof readProductDetail> & {
+  readonly productId: string;
+};
 
 const SHOWN: readonly (EarnProductStatus | null)[] = ['PENDING', 'SUBSCRIBING', 'COMPLETED'];
 

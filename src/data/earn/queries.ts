@@ -45,6 +45,7 @@ export const fetchAutoSubscription = (signal?: AbortSignal) =>
 export const fetchPositions = (signal?: AbortSignal) =>
   ask('/api/earn/position/list', lenientList(readPosition), signal);
 
+/** Answers needn't repeat what was asked for. */
 export const earnQueries = {
   products: queryOptions({
     queryKey: [EARN, 'products'],
@@ -55,12 +56,10 @@ export const earnQueries = {
     queryOptions({
       queryKey: [EARN, 'product', productId],
       staleTime,
-      queryFn: ({ signal }) =>
-        post('/api/earn/product/detail', {
-          body: { productId },
-          read: readProductDetail,
-          signal,
-        }).then(dataOrThrow),
+      queryFn: async ({ signal }) => {
+        const asked = { body: { productId }, read: readProductDetail, signal };
+        return { ...dataOrThrow(await post('/api/earn/product/detail', asked)), productId };
+      },
     }),
   positions: queryOptions({
     queryKey: [EARN, 'positions'],
@@ -73,7 +72,6 @@ export const earnQueries = {
       staleTime,
       queryFn: async ({ signal }) => {
         const asked = { query: { positionId }, read: readPosition, signal };
-        // The answer needn't repeat what was asked for.
         return { ...dataOrThrow(await get('/api/earn/position/detail', asked)), positionId };
       },
     }),

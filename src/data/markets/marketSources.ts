@@ -17,8 +17,8 @@ export const sentNameOf = ({ market, symbol }: Listed): string =>
 export const chartNameOf = ({ market, symbol }: Listed): string =>
   SOURCES[market].prefix + symbol.toUpperCase();
 
-/** The symbol that is meant by "E_BTCUSDT" or "e_btcusdt". */
-export const symbolOfSentName = (name: string): string => name.toUpperCase().replace(/^E_/, '');
+/** The symbol that is meant by "E_BTCUSDT", "e_btcusdt" or "BTC-USDT". */
+export const symbolOfSentName = (name: string): string => name.toUpperCase().replace(/^E_|-/g, '');
 
 type FrameListener = (frame: StreamFrame) => void;
 

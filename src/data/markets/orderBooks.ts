@@ -37,6 +37,12 @@ export const readOrderBook: Reader<OrderBook> = (value) => {
   return { asks: asks ?? [], bids: bids ?? buys ?? [] };
 };
 
+/** Books of contracts have their levels in any order. */
+export const sortLevels = ({ asks, bids }: OrderBook): OrderBook => {
+  const upwards = ([one]: OrderBookLevel, [other]: OrderBookLevel) => Number(one) - Number(other);
+  return { asks: asks.toSorted(upwards), bids: bids.toSorted((one, other) => upwards(other, one)) };
+};
+
 /** The multiple of a step that a price lies on or above. */
 const roundDown = (price: string, step: Decimal) => {
   const value = toDecimalOrZero(price);
@@ -91,7 +97,8 @@ function booksOf(market: MarketType) {
       if (!step) return () => {};
       return followPresent({ market, symbol }, `depth_${step}`, {
         onFrame: ({ tick, data }) => {
-          const sent = readOrderBook(tick ?? data);
+          const received = readOrderBook(tick ?? data);
+          const sent = market === 'future' ? sortLevels(received) : received;
           const book = market === 'future' ? mergeLevels(sent, step) : sent;
           publish({ ...book, sent, isLive: true });
         },

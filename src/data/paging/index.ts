@@ -1,6 +1,7 @@
 export type { PagedQuery } from './pagedQuery';
 export {
   everyRecord,
+  fetchEach,
   fetchRecords,
   listOrNone,
   type RecordSource,

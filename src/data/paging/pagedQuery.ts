@@ -6,6 +6,14 @@ export interface Page<Item, PageKey = number> {
   readonly nextPage: PageKey | null;
   /** How many there are in all, where the exchange counts them. */
   readonly total?: number | undefined;
+  readonly sent?: SentRecords;
+}
+
+interface SentRecords {
+  /** By what each of them is known again on another page, also one that isn't listed. */
+  readonly marks: readonly string[];
+  /** How many all pages hold, where the exchange says it. */
+  readonly ofAll: number | undefined;
 }
 
 interface PageNumber {
@@ -27,12 +35,28 @@ export function numberedPage<Item>(
   return { items, nextPage: full && items.length > 0 ? page + 1 : null };
 }
 
+/**
+ * Which one follows these. Pages may hold fewer than were asked for, so that only all of them tell whether the
+ * counted ones are there; and a list ends at a page that brings nothing new, whatever the exchange says.
+ */
+export function nextPageAfter<PageKey>(pages: readonly Page<unknown, PageKey>[]): PageKey | null {
+  const last = pages.at(-1);
+  if (!last?.sent) return last?.nextPage ?? null;
+  const { marks, ofAll = Number.POSITIVE_INFINITY } = last.sent;
+  const earlier = pages.slice(0, -1).flatMap(({ sent }) => sent?.marks ?? []);
+  const known = new Set(earlier);
+  const isNew = marks.some((mark) => !known.has(mark));
+  return isNew && earlier.length + marks.length < ofAll ? last.nextPage : null;
+}
+
 interface PagedSource<Item, PageKey> {
   readonly queryKey: QueryKey;
   readonly firstPage: PageKey;
   readonly load: (page: PageKey, signal: AbortSignal) => Promise<Page<Item, PageKey>>;
   /** Records that arrive while the user reads push others onto the next page: by this each is shown once. */
   readonly idOf: (item: Item) => string | number;
+  /** For what can't be asked for: which of all pages are shown, and in which order. */
+  readonly arrange?: ((items: readonly Item[]) => readonly Item[]) | undefined;
   readonly staleTime?: number;
   readonly enabled?: boolean;
 }
@@ -63,6 +87,7 @@ export const pagedQuery = <Item extends object, PageKey = number>({
   firstPage,
   load,
   idOf,
+  arrange,
   ...options
 }: PagedSource<Item, PageKey>) =>
   infiniteQueryOptions({
@@ -72,8 +97,10 @@ export const pagedQuery = <Item extends object, PageKey = number>({
       const page = await load(pageParam as PageKey, signal);
       return { ...page, items: nameRows(page.items, idOf) };
     },
-    getNextPageParam: (last: Page<Item, PageKey>) => last.nextPage,
-    select: joinPages<Item, PageKey>,
+    getNextPageParam: (_: unknown, pages: readonly Page<Item, PageKey>[]) => nextPageAfter(pages),
+    select: arrange
+      ? (data: InfiniteData<Page<Item, PageKey>, PageKey>) => [...arrange(joinPages(data))]
+      : joinPages<Item, PageKey>,
   });
 
 export type PagedQuery<Item extends object, PageKey> = ReturnType<typeof pagedQuery<Item, PageKey>>;

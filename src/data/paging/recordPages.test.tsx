@@ -40,7 +40,7 @@ test.each([
 test('where all are counted, that decides, and each record keeps its place', async () => {
   const records = [{ id: 7 }, broken, { id: 7 }];
   const counted = { count: 'total', firstPage: 0 };
-  expect(await firstPage({ records, total: 3 }, counted)).toEqual({
+  expect(await firstPage({ records, total: 3 }, counted)).toMatchObject({
     items: [
       [7, 3],
       [7, 1],
@@ -54,7 +54,7 @@ test('where all are counted, that decides, and each record keeps its place', asy
 });
 
 test('what the exchange leaves out is empty; what it sends broken is no answer', async () => {
-  expect(await firstPage(null)).toEqual({ items: [], nextPage: null });
+  expect(await firstPage(null)).toMatchObject({ items: [], nextPage: null });
   await expect(firstPage({ records: 'many' })).rejects.toThrow();
   await expect(firstPage({ records: [broken] })).rejects.toThrow();
 });

@@ -4,13 +4,14 @@ import {
   dictionary,
   idOrEmpty,
   integerOrNull,
+  isRecord,
   lenientList,
   list,
   optional,
   type Reader,
 } from '@/lib/read';
 import { dataOrThrow, get, post, type SendOptions } from '@/net/http';
-import { numberedPage, type Page, pagedQuery } from './pagedQuery';
+import { nextPageAfter, type Page, pagedQuery } from './pagedQuery';
 
 interface PagePlace {
   /** As the exchange counts it. */
@@ -41,8 +42,8 @@ export interface RecordSource<Item> {
   /** Where the exchange begins to count. */
   readonly firstPage?: number;
   readonly size?: number;
-  /** A page may hold fewer than were asked for, and others follow all the same. */
-  readonly endsEmpty?: boolean;
+  /** Where nothing is counted: a page may hold no more than these, and others follow all the same. */
+  readonly leastSize?: number;
 }
 
 interface Asked {
@@ -67,6 +68,9 @@ export const listOrNone =
 
 const readList = optional(list(anything), []);
 
+/** Whatever else of it has changed from page to page. Not by an `orderId`: all fills of an order have the same. */
+const markOf = (sent: unknown): string => JSON.stringify((isRecord(sent) && sent.id) || sent);
+
 /** One page, for who looks for a record. A broken one hides itself, and counts all the same. */
 export async function fetchRecords<Item>(
   source: RecordSource<Item>,
@@ -87,12 +91,14 @@ export async function fetchRecords<Item>(
     const [index, record] = entry as [number, unknown];
     return source.read(record, all - before - index);
   });
-  const place = { page: page - firstPage + 1, size, ...(total && !source.countsPage && { total }) };
-  const hasMore = source.endsEmpty ? sent.length > 0 : numberedPage(sent, place).nextPage;
+  const ofAll = source.countsPage ? undefined : total;
+  const fullSize = Math.min(size, source.leastSize ?? size, integerOrNull(answer.pageSize) || size);
+  const mayHaveMore = sent.length < (ofAll ?? 0) || (!ofAll && sent.length >= fullSize);
   const records = [...sent.entries()].filter(([, record]) => record !== null);
   return {
     items: arrange(read(records)),
-    nextPage: hasMore ? page + 1 : null,
+    nextPage: mayHaveMore && sent.length > 0 ? page + 1 : null,
+    sent: { marks: sent.map(markOf), ofAll },
     ...(counted !== null && { total: counted }),
   };
 }
@@ -102,11 +108,23 @@ export async function* everyRecord<Item>(
   source: RecordSource<Item>,
   { size, signal }: Omit<Asked, 'page'> = {},
 ): AsyncGenerator<Item, void, undefined> {
+  const pages: Page<Item>[] = [];
   for (let page: number | null = source.firstPage ?? 1; page !== null; ) {
     const found: Page<Item> = await fetchRecords(source, { page, size, signal });
     yield* found.items;
-    page = found.nextPage;
+    pages.push(found);
+    page = nextPageAfter(pages);
   }
+}
+
+/** All of them, each once: one that moves to the next page while pages are asked for comes twice. */
+export async function fetchEach<Item>(
+  source: RecordSource<Item>,
+  idOf: (item: Item) => string,
+): Promise<readonly Item[]> {
+  const items = new Map<string, Item>();
+  for await (const item of everyRecord(source)) items.set(idOf(item), item);
+  return [...items.values()];
 }
 
 interface RecordPages<Item> extends RecordSource<Item> {
@@ -135,6 +153,7 @@ export function recordPages<Item extends object>({
     queryKey,
     firstPage: source.firstPage ?? 1,
     idOf: (item) => names.get(item) ?? '',
+    arrange: source.arrange,
     staleTime: 0,
     load: (page, signal) => fetchRecords({ ...source, read }, { page, signal }),
   });

@@ -7,14 +7,15 @@ import {
   orElse,
   type Reader,
   record,
+  sumText,
   textForm,
 } from '@/lib/read';
 import { spotPrivateStream } from '@/net/streams';
-import { allOpenOrders, fetchOpenOrders } from './orderLists';
+import { fetchAllOpenOrders } from './orderLists';
 import { readSpotOrder, type SpotOrder } from './SpotOrder';
 
 /** A match names the order and what has been filled of it altogether. */
-const readTrade = record({ id: textForm, volume: textForm });
+const readTrade = record({ id: textForm, volume: sumText });
 const readDone = record({ order: record({ id: textForm }) });
 
 const readOrders = lenientList(readSpotOrder);
@@ -57,29 +58,12 @@ export function mergeOrderPush(
   return done ? merged.filter(({ id }) => id !== done.order.id) : merged;
 }
 
-const MOST_ORDERS = 100;
-/** An exchange may give fewer on a page than it is asked for, but not fewer than these. */
-const LEAST_PAGE = 20;
-
-/** An order that moves to the next page while pages are asked for comes twice. */
-async function allPages(): Promise<SpotOrder[]> {
-  const orders = new Map<string, SpotOrder>();
-  for (let page = 1; ; page++) {
-    const place = { page, size: MOST_ORDERS };
-    const { items, nextPage } = await fetchOpenOrders(allOpenOrders, place);
-    const before = orders.size;
-    for (const order of items) orders.set(order.id, order);
-    const mayHaveMore = nextPage !== null || items.length >= LEAST_PAGE;
-    if (!mayHaveMore || orders.size === before) return [...orders.values()];
-  }
-}
-
 /** The signed-in user's open orders of all pairs. */
 export const openOrders = privateList<SpotOrder>({
   stream: spotPrivateStream,
   channel: 'order',
   merge: (orders, { tick }) => mergeOrderPush(orders, tick),
-  load: () => allPages().catch(() => null),
+  load: () => fetchAllOpenOrders().catch(() => null),
 });
 
 /** Live while a view shows them. Undefined until they are known. */

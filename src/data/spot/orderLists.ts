@@ -1,5 +1,5 @@
 import type { QueryKey } from '@tanstack/react-query';
-import { fetchRecords, type RecordSource, recordPages } from '@/data/paging';
+import { fetchEach, fetchRecords, type RecordSource, recordPages } from '@/data/paging';
 import { lastMonths } from '@/lib/dates';
 import { serverDate } from '@/net/http';
 import { readSpotFill } from './SpotFill';
@@ -74,6 +74,9 @@ export const fetchOpenOrders = (
   filter: OpenOrderFilter,
   place?: { readonly page?: number; readonly size: number },
 ) => fetchRecords(openOrderSource(filter), place);
+/** An exchange may give fewer on a page than it is asked for, but not fewer than 20. */
+export const fetchAllOpenOrders = () =>
+  fetchEach({ ...openOrderSource(allOpenOrders), size: 100, leastSize: 20 }, ({ id }) => id);
 export const fetchOrderHistory = (filter: OrderHistoryFilter) =>
   fetchRecords(historySource(filter));
 

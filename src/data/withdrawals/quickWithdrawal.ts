@@ -6,7 +6,7 @@ import { dataOrThrow, get } from '@/net/http';
 const ON = 1;
 
 const readSettings = record({
-  /** Always sent: without it nobody knows whether it is off. */
+  /** Always sent with the others: without it nobody knows whether it is off. */
   fastWithdrawSwitch: integer,
   withdrawValuationPerDayLimit: decimalOrNull,
   /** None before the user has chosen one. */
@@ -14,11 +14,14 @@ const readSettings = record({
   withdrawValuationPerTimeLimitArray: lenientList(decimalText),
 });
 
+/** Before anybody has set anything there is nothing to send. */
+const UNSET: ReturnType<typeof readSettings> = readSettings({ fastWithdrawSwitch: 0 });
+
 /** How much leaves for trusted targets without a proof, in USDT, and whether anything does. */
 export async function fetchQuickWithdrawal() {
   const sent = await get('/web/api/v1/withdraw/config/get_fast_withdraw', {
     read: readSettings,
-  }).then(dataOrThrow);
+  }).then((answer) => dataOrThrow(answer, UNSET));
   return {
     isOn: sent.fastWithdrawSwitch === ON,
     perDay: sent.withdrawValuationPerDayLimit,

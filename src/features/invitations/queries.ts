@@ -7,6 +7,7 @@ import {
   integerOrZero,
   lenientList,
   optionalRecord,
+  type Reader,
   record,
   textOrEmpty,
 } from '@/lib/read';
@@ -37,6 +38,9 @@ const readRules = record({
 
 export type Rules = ReturnType<typeof readRules>;
 
+/** Where the exchange has set nothing it says nothing. */
+const readRulesIfAny: Reader<Rules> = (value) => readRules(value ?? { activityDays: 90 });
+
 const now = () => ({ uaTime: uaTime() });
 
 /** What a friend has to do, and what it brings, as configured now. */
@@ -44,7 +48,7 @@ export const rulesQuery = queryOptions({
   queryKey: ['invitations', 'rules'],
   staleTime: 0,
   queryFn: async ({ signal }) =>
-    dataOrThrow(await post(`${ROOT}/rewardConfig`, { body: now(), read: readRules, signal })),
+    dataOrThrow(await post(`${ROOT}/rewardConfig`, { body: now(), read: readRulesIfAny, signal })),
 });
 
 const readRanked = record({ rewardUid: textOrEmpty, totalRewardAmount: textOrEmpty });

@@ -48,7 +48,7 @@ export const messagesQuery = (messageType: number) =>
     read: readMessage,
     firstPage: 0,
     size: 30,
-    endsEmpty: true,
+    leastSize: 1,
   });
 
 export const allMessages = { queryKey: messageLists };

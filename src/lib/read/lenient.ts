@@ -23,6 +23,9 @@ export const rateOrZero: Reader<string> = orElse(amountText, '0');
 export const integerOrNull = orElse(integer, null);
 /** The same for numbers of days, trades and the like. */
 export const integerOrZero = orElse(unlessEmpty(integer, 0), null);
+/** For sums that are kept as they came, also where that is no number. */
+export const sumText: Reader<string> = (value) => orElse(decimalText, textForm(value))(value);
+export const sumOrNull = orElse(sumText, null);
 export const textOrNull = orElse(textForm, null);
 export const textOrEmpty = orElse(textForm, '');
 /** 0 names nothing, as little as no id does. */

@@ -33,6 +33,7 @@ export const oneOf =
 
 const PLAIN = /^[+-]?\d+(\.\d+)?$/;
 const WITH_EXPONENT = /^[+-]?\d+(\.\d+)?e[+-]?\d{1,3}$/i;
+const WITH_THOUSANDS = /^[+-]?\d{1,3}(,\d{3})+(\.\d+)?$/;
 
 /**
  * A whole number, whatever it comes as: 10, "10", "10.0". A fraction is cut off. One too long to be exact
@@ -49,6 +50,10 @@ export const integer: Reader<number> = (value) => {
   throw new ReadError('an integer', value);
 };
 
+/** The same where true and false may stand for 1 and 0. Elsewhere a plain yes is no number: it may spare a proof. */
+export const integerOrFlag: Reader<number> = (value) =>
+  integer(typeof value === 'boolean' ? Number(value) : value);
+
 /** For what would break a page if it were absurd: decimals of a price, a highest leverage. */
 export const integerBetween =
   (least: number, most: number): Reader<number> =>
@@ -58,11 +63,12 @@ export const integerBetween =
     throw new ReadError(`an integer from ${least} to ${most}`, value);
   };
 
-/** A price or an amount, digit for digit, never with an exponent. */
+/** A price or an amount, digit for digit, never with an exponent. Thousands may come set apart: "1,234.5". */
 export const decimalText: Reader<string> = (value) => {
   const sent = typeof value === 'number' ? String(value) : value;
   if (typeof sent === 'string') {
     if (PLAIN.test(sent)) return sent.replace('+', '');
+    if (WITH_THOUSANDS.test(sent)) return sent.replace(/[+,]/g, '');
     if (WITH_EXPONENT.test(sent)) return new Decimal(sent).toString();
   }
   throw new ReadError('a decimal number', value);

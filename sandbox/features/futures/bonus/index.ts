@@ -19,7 +19,7 @@ const recordOf = ({ time, type, amount, left, total, ...deduction }: Deduction) 
 const deductions =
   (list: 'byBonus' | 'byCoupon') =>
   ({ exchange, account, query }: SignedInCall) => {
-    const page = readPage(query, { size: 'size' });
+    const page = readPage(query, { size: 'size', isTold: true });
     const all = bonusesOf(exchange, account)[list].toReversed();
     return {
       total: all.length,

@@ -1,4 +1,4 @@
-import { decimalOrZero, type Reader, record } from '@/lib/read';
+import { decimalOrZero, record } from '@/lib/read';
 
 /** What each account is worth as a whole, in BTC and in USDT, under the exchange's own names. */
 export interface AccountTotals {
@@ -17,19 +17,15 @@ export interface AccountTotals {
   readonly followBalanceUsdt: string | null;
 }
 
-/** Some sums come with their thousands set apart: "1,234.5". */
-const amount: Reader<string | null> = (value) =>
-  decimalOrZero(typeof value === 'string' ? value.replaceAll(',', '') : value);
-
 export const readAccountTotals = record<AccountTotals>({
-  balance: amount,
-  balanceUsdt: amount,
-  totalbalance: amount,
-  totalbalanceUsdt: amount,
-  futuresBalance: amount,
-  futuresBalanceUsdt: amount,
-  earnBalance: amount,
-  earnBalanceUsdt: amount,
-  followBalance: amount,
-  followBalanceUsdt: amount,
+  balance: decimalOrZero,
+  balanceUsdt: decimalOrZero,
+  totalbalance: decimalOrZero,
+  totalbalanceUsdt: decimalOrZero,
+  futuresBalance: decimalOrZero,
+  futuresBalanceUsdt: decimalOrZero,
+  earnBalance: decimalOrZero,
+  earnBalanceUsdt: decimalOrZero,
+  followBalance: decimalOrZero,
+  followBalanceUsdt: decimalOrZero,
 });

@@ -7,8 +7,8 @@ import {
   orElse,
   type Reader,
   record,
+  sumText,
   text,
-  textForm,
   textOrEmpty,
   wholeNumber,
 } from '@/lib/read';
@@ -49,7 +49,7 @@ export interface CoinBalance {
 }
 
 /** Sent empty while the exchange knows no price. */
-const worth = orElse(optional(textForm, '0'), '');
+const worth = orElse(optional(sumText, '0'), '');
 
 /** A balance that can't be read hides the coin: it is not taken for nothing. */
 const readFields = record({

@@ -4,6 +4,7 @@ import {
   type Reader,
   rateOrZero,
   record,
+  sumOrNull,
   textOrEmpty,
 } from '@/lib/read';
 
@@ -40,7 +41,7 @@ export interface FuturesAssets {
 }
 
 /** An empty text says as little as none: another amount may count then, or 0. */
-const sentAmount: Reader<string | null> = (value) => textOrEmpty(value) || null;
+const sentAmount: Reader<string | null> = (value) => sumOrNull(value) || null;
 
 const readFuturesAccount = record<FuturesAccount>({
   symbol: textOrEmpty,

@@ -5,6 +5,7 @@ import {
   decimalOrNull,
   integerOrNull,
   integerOrZero,
+  optionalRecord,
   record,
   textOrEmpty,
   textOrNull,
@@ -56,8 +57,8 @@ export const historyCopies = copyingList(ended);
 export const isCopied = async (leaderUid: string, signal?: AbortSignal): Promise<boolean> =>
   (await askAll({ ...current, size: 100 }, signal)).some((copy) => copy.leaderUid === leaderUid);
 
-/** What copying has brought: one lead trader's copies, or all of them. */
-const readCopyResult = record(amounts);
+/** What copying has brought: one lead trader's copies, or all of them; nothing to whoever copies nobody. */
+const readCopyResult = optionalRecord(amounts);
 
 export type CopyResult = ReturnType<typeof readCopyResult>;
 

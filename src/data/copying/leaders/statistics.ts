@@ -1,7 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { DAY } from '@/lib/dates';
 import {
-  amountText,
   decimalOrNull,
   decimalText,
   integerOrNull,
@@ -10,10 +9,9 @@ import {
   optional,
   optionalRecord,
   orElse,
-  ReadError,
   type Reader,
+  rateOrZero,
   record,
-  text,
   textOrEmpty,
 } from '@/lib/read';
 import { dataOrThrow, get, serverDate } from '@/net/http';
@@ -24,7 +22,7 @@ import type { Period } from './leaderList';
 const readLeaderStatistics = record({
   totalProfit: decimalOrNull,
   /** In percent. */
-  totalYieldRate: decimalOrNull,
+  totalYieldRate: rateOrZero,
   /** What his followers have earned, in USDT. */
   followerYieldRate: decimalOrNull,
   winRate: decimalOrNull,
@@ -86,8 +84,11 @@ export interface DayValue {
   readonly value: string;
 }
 
-const dayBefore = (date: string | number): string =>
-  new Date(new Date(date).getTime() - DAY).toISOString().slice(0, 10);
+/** A day that can't be read stays as it is: points are placed by their order. */
+const dayBefore = (date: string): string => {
+  const time = Date.parse(date);
+  return Number.isNaN(time) ? date : new Date(time - DAY).toISOString().slice(0, 10);
+};
 
 /** A line needs two points: before the first day there was nothing yet. */
 export function withBeginning(days: readonly DayValue[], today: Date): readonly DayValue[] {
@@ -97,16 +98,10 @@ export function withBeginning(days: readonly DayValue[], today: Date): readonly 
   return [{ date: dayBefore(last.date), value: '0' }, last];
 }
 
-const dayText: Reader<string> = (value) => {
-  const date = text(value);
-  if (Number.isNaN(Date.parse(date))) throw new ReadError('a day', value);
-  return date;
-};
-
 const readCurve = (name: string): Reader<readonly DayValue[]> => {
   const readDays = listNamed(name, (value) => ({
-    ...record({ date: dayText })(value),
-    value: record({ [name]: amountText })(value)[name] ?? '0',
+    ...record({ date: textOrEmpty })(value),
+    value: record({ [name]: rateOrZero })(value)[name] ?? '0',
   }));
   return (value) => withBeginning(readDays(value), serverDate());
 };

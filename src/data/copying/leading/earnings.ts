@@ -1,8 +1,8 @@
 import { queryOptions } from '@tanstack/react-query';
 import {
   amountText,
+  decimalOrNull,
   decimalOrZero,
-  decimalText,
   integerOrZero,
   keyInList,
   lenientDictionary,
@@ -54,7 +54,7 @@ export const pendingTotal = queryOptions({
 const readMonth = optionalRecord({
   totalProfit: decimalOrZero,
   /** By the day, "2026-05-20" of UTC. */
-  data: lenientDictionary(decimalText),
+  data: lenientDictionary(decimalOrNull),
 });
 
 /** What was paid in a month, "2026-05", day by day. */

@@ -4,6 +4,7 @@ import { ceilingAt, type Figure, type Side } from '@/lib/futures';
 import {
   decimalText,
   integer,
+  integerOrFlag,
   lenientDictionary,
   optional,
   orElse,
@@ -39,7 +40,7 @@ const usuallyInteger = (fallback: number) => orElse(integer, fallback);
 
 const readFields = record({
   marginModel: (value) => readMarginMode(integer(value)),
-  mergeSplitFlag: optional((value) => readSplitMode(integer(value)), 'merged'),
+  mergeSplitFlag: optional((value) => readSplitMode(integerOrFlag(value)), 'merged'),
   positionModel: integer,
   nowLevel: integer,
   sellNowLevel: usuallyInteger(0),

@@ -1,4 +1,5 @@
 import type { QueryClient } from '@tanstack/react-query';
+import { symbolOfSentName } from '@/data/markets';
 import { integer, integerOrNull, optional, orElse, record, text } from '@/lib/read';
 import { futuresPrivateStream } from '@/net/streams';
 import { readMarginMode } from './FuturesPosition';
@@ -6,7 +7,7 @@ import { type FuturesUserConfig, positionModeOf } from './FuturesUserConfig';
 import { updateConfigs, updatePositionUnit } from './settingsQueries';
 
 const readEvent = record({
-  /** BTCUSDT, or E_BTCUSDT with the kind of contract before it. */
+  /** BTCUSDT, or E_BTCUSDT with the kind of contract before it: others aren't listed. */
   symbol: orElse(text, ''),
   event: integer,
   value: optional(integer),
@@ -34,7 +35,7 @@ export function applySettingEvent(client: QueryClient, tick: unknown) {
   const { symbol, event, value, sellNowLevel } = readEvent(tick);
   if (value === null) return;
   if (event === POSITION_UNIT) updatePositionUnit(client, value === 1 ? 'quote' : 'base');
-  const contract = symbol.split('_').at(-1);
+  const contract = symbolOfSentName(symbol);
   const ofOne = OF_ONE_CONTRACT[event]?.(value, sellNowLevel);
   if (ofOne && contract) updateConfigs(client, ofOne, contract);
   const ofAll = OF_ALL[event]?.(value, sellNowLevel);

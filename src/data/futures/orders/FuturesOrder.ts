@@ -12,6 +12,7 @@ import {
   flag,
   idOrEmpty,
   integer,
+  integerOrFlag,
   integerOrNull,
   oneOf,
   optional,
@@ -109,14 +110,14 @@ export const baseFields = {
 };
 
 const readTargets = record({
-  isBatch: orElse(integer, 0),
+  isBatch: orElse(integerOrFlag, 0),
   volume: decimalOrNull,
   takerProfitStatus: orElse(flag, null),
   stopLossStatus: orElse(flag, null),
   takerProfitTrigger: decimalOrNull,
-  takerProfitTagPriceTrigger: integerOrNull,
+  takerProfitTagPriceTrigger: orElse(integerOrFlag, null),
   stopLossTrigger: decimalOrNull,
-  stopLossTagPriceTrigger: integerOrNull,
+  stopLossTagPriceTrigger: orElse(integerOrFlag, null),
 });
 
 /** Without a target there is nothing attached. */

@@ -4,6 +4,7 @@ import {
   decimalOrZero,
   idOrEmpty,
   integer,
+  integerOrFlag,
   integerOrNull,
   optional,
   orElse,
@@ -45,7 +46,7 @@ export interface FuturesTriggerOrder extends FuturesOrderBase {
   readonly expireTime: number | null;
 }
 
-const code = orElse(integer, 0);
+const code = orElse(integerOrFlag, 0);
 
 const readFields = record({
   ...baseFields,
@@ -79,7 +80,7 @@ export const readEndedTriggerOrder: Reader<FuturesTriggerOrder> = (value) => {
   };
 };
 
-const readNamed = record({ triggerOrderId: ownId, triggerType: integer });
+const readNamed = record({ triggerOrderId: ownId, triggerType: integerOrFlag });
 
 export const readFuturesTriggerOrder: Reader<FuturesTriggerOrder> = (value) => {
   const { triggerOrderId: id, triggerType } = readNamed(value);

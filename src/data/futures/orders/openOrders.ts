@@ -2,6 +2,7 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useEffect } from 'react';
 import { positionList, reloadFuturesBalance } from '@/data/futures/account';
 import { privateList, usePolledLists } from '@/data/live';
+import { everyRecord, type RecordSource } from '@/data/paging';
 import { anything, isRecord, lenientList, list, optional, optionalRecord } from '@/lib/read';
 import { post, responseIsSuccess } from '@/net/http';
 import { futuresPrivateStream } from '@/net/streams';
@@ -41,43 +42,33 @@ const triggersIn = (value: unknown): readonly FuturesTriggerOrder[] => {
   return eachOnce(trigOrderList ?? orderList ?? []);
 };
 
-const MOST_ORDERS = 100;
+/** As they were sent: what can't be read is counted in the whole list. */
+const sentOrders: RecordSource<unknown> = {
+  path: '/futures/api/order/current_order_list',
+  ask: ({ page, size: limit }) => ({ body: { type: 1, page, limit } }),
+  list: 'orderList',
+  read: (sent) => sent,
+  size: 100,
+};
 
-/** As long as it waits: what has been filled of it may change from page to page. */
-const markOf = (order: unknown): string =>
-  JSON.stringify((isRecord(order) && (order.orderId || order.id)) || order);
-
-async function loadOrders(): Promise<readonly FuturesOrder[] | null> {
+async function loadOrders(): Promise<readonly FuturesOrder[]> {
   const sent: unknown[] = [];
-  const known = new Set<string>();
-  for (let page = 1; ; page++) {
-    const body = { type: 1, page, limit: MOST_ORDERS };
-    const result = await post('/futures/api/order/current_order_list', {
-      body,
-      read: readOrderList,
-    });
-    if (!responseIsSuccess(result)) return null;
-    const next = result.data?.orderList ?? [];
-    // An exchange that knows no pages sends the same ones for ever.
-    const isNew = next.some((order) => !known.has(markOf(order)));
-    if (isNew) sent.push(...next);
-    if (!isNew || next.length < MOST_ORDERS) return eachOnce(readOrders(sent));
-    for (const order of next) known.add(markOf(order));
-  }
+  for await (const order of everyRecord(sentOrders)) sent.push(order);
+  return eachOnce(readOrders(sent));
 }
 
-/** Each message has the whole list, or none where nothing is open. */
+/** Each message has the whole list, or none where nothing is open. One that holds no record changes nothing. */
 export const orderList = privateList<FuturesOrder>({
   stream: futuresPrivateStream,
   channel: 'order',
-  merge: (_, { tick }) => readOrders(readOrderList(tick).orderList),
-  load: loadOrders,
+  merge: (_, { tick }) => (isRecord(tick) ? readOrders(readOrderList(tick).orderList) : null),
+  load: () => loadOrders().catch(() => null),
 });
 
 export const triggerOrderList = privateList<FuturesTriggerOrder>({
   stream: futuresPrivateStream,
   channel: 'order_trigger',
-  merge: (_, { tick }) => triggersIn(tick),
+  merge: (_, { tick }) => (isRecord(tick) ? triggersIn(tick) : null),
   async load() {
     const result = await post('/futures/api/order/trigger_order_list', {
       body: {},

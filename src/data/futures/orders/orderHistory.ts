@@ -1,5 +1,5 @@
 import { fetchFuturesRecords, futuresRecordList } from '@/data/futures/records';
-import { integerOrNull, type Reader, record } from '@/lib/read';
+import { integerOrFlag, integerOrNull, orElse, type Reader, record } from '@/lib/read';
 import { readEndedFuturesOrder } from './FuturesOrder';
 import { type FuturesTriggerOrder, readEndedTriggerOrder } from './FuturesTriggerOrder';
 
@@ -46,7 +46,10 @@ export interface EndedTriggerOrder extends FuturesTriggerOrder {
 const readEnding = record({ status: integerOrNull, memo: integerOrNull, mtime: integerOrNull });
 
 /** These records leave out what open orders always say: a part of a position, a callback in percent. */
-const readUnsaid = record({ isBatch: integerOrNull, trailCallbackType: integerOrNull });
+const readUnsaid = record({
+  isBatch: orElse(integerOrFlag, null),
+  trailCallbackType: integerOrNull,
+});
 
 const readEnded: Reader<EndedTriggerOrder> = (value) => {
   const { isBatch, trailCallbackType } = readUnsaid(value);

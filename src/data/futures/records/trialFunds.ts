@@ -1,14 +1,14 @@
 import { recordPages } from '@/data/paging';
-import { integerOrNull, record, textOrNull } from '@/lib/read';
+import { integerOrNull, record, sumOrNull, textOrNull } from '@/lib/read';
 
 const readUse = record({
   positionId: textOrNull,
   couponId: textOrNull,
   /** All that the coupon was worth, in USDT. */
-  amountTotal: textOrNull,
-  amountDeducted: textOrNull,
+  amountTotal: sumOrNull,
+  amountDeducted: sumOrNull,
   /** What is left on the coupon afterwards. */
-  bonusRemaining: textOrNull,
+  bonusRemaining: sumOrNull,
   /** "E-BTC-USDT" */
   contractName: textOrNull,
   /** In milliseconds. */

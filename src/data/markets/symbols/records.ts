@@ -9,6 +9,7 @@ import {
   orElse,
   positiveDecimal,
   record,
+  sumText,
   text,
   textForm,
   unlessEmpty,
@@ -38,7 +39,7 @@ export const readPair = record({
 export type SpotRecord = ReturnType<typeof readPair>;
 
 /** Empty where there is none. */
-const limit = optional(textForm, '');
+const limit = optional(sumText, '');
 
 const readLimits = record({
   symbolPricePrecision: unlessEmpty(precision, null),

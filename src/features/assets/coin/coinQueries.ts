@@ -8,6 +8,7 @@ import {
   flagOrFalse,
   integerOrNull,
   lenientList,
+  optionalRecord,
   type Reader,
   record,
   textOrEmpty,
@@ -18,7 +19,8 @@ import { findDepositCost } from './depositCost.lookUp';
 const ask = <T>(path: string, body: object, read: Reader<T>, signal: AbortSignal) =>
   post(path, { body, read, signal }).then(dataOrThrow<T>);
 
-const readSpotCoin = record({
+/** Of a coin that isn't there any more the exchange may say nothing. */
+const readSpotCoin = optionalRecord({
   totalBalanceV2: decimalOrZero,
   normalBalanceV2: decimalOrZero,
   unavailableBalance: decimalOrZero,
@@ -38,7 +40,7 @@ const readIncome = record({
   incomeRate: decimalOrNull,
 });
 
-const readFuturesCoin = record({
+const readFuturesCoin = optionalRecord({
   totalBalance: decimalOrZero,
   totalBalanceUsd: decimalOrZero,
   normalBalance: decimalOrZero,

@@ -1,5 +1,5 @@
 import { everyRecord, type RecordSource, recordPages } from '@/data/paging';
-import { anything, integerOrNull, list, record, textOrEmpty } from '@/lib/read';
+import { anything, integerOrNull, list, orElse, record, textOrEmpty } from '@/lib/read';
 import { readTime } from '../chat/Message';
 
 const OF_ANALYSIS: Readonly<Record<number, boolean>> = { 1: false, 2: true };
@@ -39,7 +39,7 @@ const source: RecordSource<Conversation> = {
   path: '/spot/api/agent/api/v1/agent/conversations',
   ask: ({ page, size }) => ({ query: { page, pageSize: size } }),
   // The pages are bare lists.
-  unfold: (value) => ({ conversations: list(anything)(value) }),
+  unfold: (value) => ({ conversations: orElse(list(anything), [])(value) }),
   list: 'conversations',
   read: readConversation,
   arrange: (all) => all.filter(({ id }) => id).sort(byTime),

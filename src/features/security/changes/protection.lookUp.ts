@@ -1,5 +1,6 @@
 import { protectionOf } from '@/data/security';
 import { lookUp, titleWith } from '@/data/sending';
+import { fitsMask } from '@/lib/text/fitsMask';
 import { go, push } from '@/navigation';
 import { forgetPasswordVerifier, forgetTypedAccount, refreshSignedInUser } from '@/session';
 import { l10nTranslate } from '@/texts';
@@ -9,13 +10,20 @@ import { forgetChoicesOf } from '../deletion/forgetChoicesOf';
 interface Wanted {
   readonly email?: string;
   readonly mobile?: string;
+  /** The address or number that one of these replaces, as it was told. */
+  readonly before?: string | null;
   readonly hasAuthenticator?: boolean;
   readonly checksMobile?: boolean;
   /** What the page that changes it is called: the key of its title. */
   readonly shown?: string;
 }
 
-const sameText = (one: string | null, other: string) => one?.toLowerCase() === other.toLowerCase();
+/** The exchange may tell both in masked form: the old one and the new one can look alike. */
+function isShownAs(shown: string | null, wanted: string, before: string | null = null): boolean {
+  const isLike = fitsMask(wanted, shown ?? '');
+  if (isLike && shown?.includes('*') && shown === before) throw new Error('protection unknown');
+  return isLike;
+}
 
 const inCentre = {
   openRecords: () => push('/securityHome'),
@@ -27,13 +35,13 @@ export const findProtection = lookUp('protection', {
   ...inCentre,
   title: ({ email, mobile, shown = 'mine_securityAccount' }: Wanted) =>
     titleWith(l10nTranslate(shown), email, mobile),
-  async find({ email, mobile, hasAuthenticator, checksMobile }) {
+  async find({ email, mobile, before, hasAuthenticator, checksMobile }) {
     const { data: user } = await refreshSignedInUser();
     if (!user) throw new Error('protection unknown');
     const now = protectionOf(user);
     return (
-      (email === undefined || sameText(now.email, email)) &&
-      (mobile === undefined || now.mobile === mobile) &&
+      (email === undefined || isShownAs(now.email, email, before)) &&
+      (mobile === undefined || isShownAs(now.mobile, mobile, before)) &&
       (hasAuthenticator === undefined || now.hasAuthenticator === hasAuthenticator) &&
       (checksMobile === undefined || now.checksMobile === checksMobile)
     );

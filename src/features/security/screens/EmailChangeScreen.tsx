@@ -77,7 +77,7 @@ export function EmailChangeScreen() {
               uaTime: uaTime(),
               ...(old && { securityInfo: '' }),
             },
-            find: findProtection({ email, shown: title }),
+            find: findProtection({ email, before: old, shown: title }),
           },
           words,
         )

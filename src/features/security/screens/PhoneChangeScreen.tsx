@@ -37,21 +37,25 @@ const OLDER_CAPTCHA = { geetestChallenge: null, geetestValidate: null, geetestSe
 
 const titleOf = (isFirst: boolean) => (isFirst ? 'mine_secureBindPhone' : 'mine_secureModifyPhone');
 
-const saveNumber = (number: NewNumber, codes: object, isFirst: boolean, words: PageWords) =>
+const saveNumber = (number: NewNumber, codes: object, before: string | null, words: PageWords) =>
   changeProtection(
     {
       key: 'mobile',
       path: '/spot/api/geetest/v4/user/opt/mobile_bind_save',
       body: {
         verificationType: '2',
-        ...(!isFirst && OLDER_CAPTCHA),
+        ...(before !== null && OLDER_CAPTCHA),
         token: true,
         ...number,
         googleCode: '',
         ...codes,
         securityInfo: securityInfo(),
       },
-      find: findProtection({ mobile: number.mobileNumber, shown: titleOf(isFirst) }),
+      find: findProtection({
+        mobile: number.mobileNumber,
+        before,
+        shown: titleOf(before === null),
+      }),
       proof: proveByCaptcha,
     },
     words,
@@ -104,7 +108,7 @@ export function PhoneChangeScreen() {
   ) {
     if (old && !(await proveOldNumber(oldCode, words))) return false;
     const number = { countryCode: dialCode, mobileNumber: mobile };
-    return saveNumber(number, codes, old === null, words);
+    return saveNumber(number, codes, old, words);
   }
 
   return (

@@ -1,4 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query';
+import { findSymbol } from '@/data/markets';
 import { useSendingPhase } from '@/data/sending';
 import { currentSpotSymbol, marketOrderNews, useReloadSpotAccount } from '@/data/spot';
 import { toDecimalOrZero } from '@/lib/decimal';
@@ -68,7 +69,8 @@ export function usePlaceSpotOrder(form: SpotOrderFormView) {
       {
         key,
         path: '/spot/api/order/create',
-        body: request,
+        // As the exchange lists the pair. Orders are looked for by the app's own name.
+        body: { ...request, symbol: findSymbol('spot', form.symbol)?.record.symbol ?? form.symbol },
         read: readIds,
         find: findOrder(request),
         pause: BURST_MS,

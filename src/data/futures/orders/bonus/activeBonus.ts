@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { DAY, parseDateTime } from '@/lib/dates';
-import { decimalOrNull, optional, type Reader, record, textOrNull } from '@/lib/read';
+import { decimalOrNull, optional, type Reader, record, sumOrNull, textOrNull } from '@/lib/read';
 import type { GivenBonus } from '@/lib/transfers';
 import { dataOrThrow, get, isUnanswered, responseIsSuccess, serverNowMs } from '@/net/http';
 
@@ -31,11 +31,11 @@ const readBonus = optional(
     couponId: textOrNull,
     couponType: textOrNull,
     symbol: textOrNull,
-    availableBonus: textOrNull,
-    availableAmount: textOrNull,
-    frozenAmount: textOrNull,
-    amountTotal: textOrNull,
-    amountUsed: textOrNull,
+    availableBonus: sumOrNull,
+    availableAmount: sumOrNull,
+    frozenAmount: sumOrNull,
+    amountTotal: sumOrNull,
+    amountUsed: sumOrNull,
     bonusRatio: decimalOrNull,
     percentage: decimalOrNull,
     realMarginRatio: decimalOrNull,

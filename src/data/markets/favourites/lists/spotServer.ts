@@ -1,6 +1,7 @@
 import { findSymbol, splitSymbolName } from '@/data/markets';
 import { anything, integer, lenientList, optional, orElse, record, textForm } from '@/lib/read';
 import { post, type RequestSession, responseIsSuccess } from '@/net/http';
+import { symbolOfSentName } from '../../marketSources';
 import { type Change, type Favourite, FIRST_GROUP } from './changes';
 import type { FavouriteServer } from './FavouriteList';
 
@@ -54,7 +55,7 @@ export const spotServer = (session: RequestSession): FavouriteServer => ({
       .filter(({ symbol }) => symbol !== '')
       .map(({ symbol, colorType }) => ({
         market: 'spot',
-        symbol: symbol.toUpperCase(),
+        symbol: symbolOfSentName(symbol),
         group: colorType || FIRST_GROUP,
       }));
   },

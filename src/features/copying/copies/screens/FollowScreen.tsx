@@ -31,7 +31,8 @@ export function FollowScreen({ uid }: PageArguments<'/futuresCopierEditCopyScree
     return <CopyForm profile={profile} symbols={symbols} settings={settings ?? null} />;
   }
   const isOver = profile !== undefined && changesCopy !== undefined && !canCopy;
-  const failed = [leader, asked, copy].find(({ error }) => error);
+  // Terms that the exchange doesn't tell can't be changed.
+  const failed = [leader, asked, copy].find(({ error, data }) => error || data === null);
   return (
     <PageFrame bar={<NavigationBar title={t('trade_smartCopy')} />}>
       {isOver && (

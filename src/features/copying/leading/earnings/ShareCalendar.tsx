@@ -58,7 +58,7 @@ interface ShareDayProps {
 function ShareDay({ day, today }: ShareDayProps) {
   const { data } = useQuery({
     ...sharesOfMonth(monthOf(day)),
-    select: (month) => month.data[dayForExchange(day)],
+    select: (month) => month.data[dayForExchange(day)] ?? undefined,
   });
   if (day > today) return <GainDay day={day} />;
   return (
