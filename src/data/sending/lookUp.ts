@@ -51,8 +51,9 @@ export interface LookUp {
 }
 
 /**
- * By this two changes are alike in the records. What only a title says stands in `wanted` under `shown`,
- * and isn't looked at; of changes that an earlier version has sent it is missing.
+ * By this two changes are alike in the records: all that `find` compares. What only a title says stands
+ * beside it under `shown`, and isn't looked at. An earlier version has written less there, or nothing, or
+ * one text: what is missing is left out of the title, and never becomes "none".
  */
 export const comparedText = (wanted: unknown): string =>
   JSON.stringify(wanted, (name, value) => (name === 'shown' ? undefined : value));
