@@ -2,11 +2,11 @@ import { routes as addressBook } from '@/features/addressBook';
 import { routes as assets, recordPages as fundRecords } from '@/features/assets';
 import { routes as auth } from '@/features/auth';
 import { routes as buying, recordPages as buyingRecords } from '@/features/buying';
-import { accountPages as cardPages, routes as cards } from '@/features/cards';
+import { assetsTabPages as cardPages, routes as cards } from '@/features/cards';
 import { routes as coins } from '@/features/coins';
-import { routes as copying, accountPages as copyingAccount } from '@/features/copying';
+import { routes as copying, assetsTabPages as copyingAccount } from '@/features/copying';
 import { routes as deposits } from '@/features/deposits';
-import { routes as earn, accountPages as earnAccount } from '@/features/earn';
+import { routes as earn, assetsTabPages as earnAccount } from '@/features/earn';
 import { routes as floatingWindow } from '@/features/floatingWindow';
 import { routes as futures, recordPages as futuresRecords } from '@/features/futures';
 import { routes as identity } from '@/features/identity';
@@ -31,7 +31,7 @@ import { routes as transfers } from '@/features/transfers';
 import { routes as webPages } from '@/features/webPages';
 import { routes as withdrawals } from '@/features/withdrawals';
 import type { FeatureRoutes } from '@/navigation';
-import { provideAccountPages } from '@/views/assets';
+import { provideAssetsTabPages } from '@/views/assets';
 import { provideRecordPages } from '@/views/records';
 
 export { forgetOldKeys } from '@/features/security';
@@ -73,4 +73,4 @@ export const featureRoutes: readonly FeatureRoutes[] = [
 ];
 
 provideRecordPages(fundRecords, spotRecords, futuresRecords, buyingRecords);
-provideAccountPages(copyingAccount, earnAccount, cardPages);
+provideAssetsTabPages(copyingAccount, earnAccount, cardPages);

@@ -112,7 +112,7 @@ async function contentOf(request: Request, body: BodyInit): Promise<string> {
 }
 
 /** Whoever has asked the exchange waits no longer than this for the first word. */
-const TAP_COUNTS_MS = 15_000;
+const CONNECTS_MS = 15_000;
 
 /**
  * When the exchange was asked; a change says by it when it was tapped. Pictures have no such time, and photos
@@ -121,7 +121,7 @@ const TAP_COUNTS_MS = 15_000;
 function latestOf({ headers }: Request, body: BodyInit | null) {
   // Of two changes in a row it can lie ahead, and by far once the phone's clock has been set back.
   const asked = Math.min(Number(headers.get('timestamp')), Date.now());
-  return asked > 0 && !(body instanceof FormData) && { leavesBefore: asked + TAP_COUNTS_MS };
+  return asked > 0 && !(body instanceof FormData) && { leavesBefore: asked + CONNECTS_MS };
 }
 
 /** `fetch` by the native shell, whom no server has to give leave. Of the headers only the type comes back. */

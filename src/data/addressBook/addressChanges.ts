@@ -13,20 +13,20 @@ import type { KnownAddress } from './KnownAddress';
 
 /** Without an id it is a new one. */
 export const savingAddress = (id: string | null, entry: AddressEntry): Action<unknown> => {
-  const { symbol, address, memo, remark, isTrusted } = entry;
+  const { network, address, memo, remark, isTrusted } = entry;
   return {
     key: addressKey(id ?? address),
     read: anything,
     path: id === null ? '/spot/api/addr/add_withdraw_addrV2' : '/spot/api/addr/edit_withdraw_addr',
     body: {
       address,
-      coinSymbol: symbol,
+      coinSymbol: network,
       trustType: isTrusted ? 1 : 0,
       memo,
       ...(remark && { label: remark }),
       ...(id !== null && { id }),
     },
-    find: findSavedAddress({ id, symbol, address, memo, remark, isTrusted }),
+    find: findSavedAddress({ id, symbol: network, address, memo, remark, isTrusted }),
   };
 };
 

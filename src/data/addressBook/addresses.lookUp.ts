@@ -6,7 +6,7 @@ import { fetchRecentAddresses, fetchSavedAddresses } from './addresses';
 
 export interface AddressEntry {
   /** The `name` of the network. */
-  readonly symbol: string;
+  readonly network: string;
   readonly address: string;
   readonly memo: string;
   readonly remark: string;
@@ -20,7 +20,9 @@ const shared = {
   isSetting: true,
 };
 
-interface Saved extends AddressEntry {
+interface Saved extends Omit<AddressEntry, 'network'> {
+  /** The `name` of the network. */
+  readonly symbol: string;
   /** Null for a new one. */
   readonly id: string | null;
 }

@@ -13,7 +13,7 @@ import { type KnownPayee, namedPayee } from './KnownPayee';
 import { PAYEE, sentKind } from './payees';
 
 /** What spares a proof later is offered by a plain yes only. */
-const isOffered: Reader<boolean> = (value) => value === true;
+const isPlainYes: Reader<boolean> = (value) => value === true;
 
 const readVerdict = record({
   /** It stands in the address book already. */
@@ -21,10 +21,10 @@ const readVerdict = record({
   addressId: idOrEmpty,
   trustType: integerOrNull,
   /** What the confirmation may offer. */
-  showAddAddress: isOffered,
-  showAddressLabel: isOffered,
-  showAddressRemark: isOffered,
-  showTrustAddress: isOffered,
+  showAddAddress: isPlainYes,
+  showAddressLabel: isPlainYes,
+  showAddressRemark: isPlainYes,
+  showTrustAddress: isPlainYes,
 });
 
 export type AddressVerdict = ReturnType<typeof readVerdict>;
@@ -32,7 +32,7 @@ export type AddressVerdict = ReturnType<typeof readVerdict>;
 /** An address as it will be sent: its parts belong together. */
 export interface AddressTarget {
   /** The `showName` of the network. */
-  readonly symbol: string;
+  readonly networkLabel: string;
   readonly address: string;
   readonly memo: string;
 }
@@ -54,15 +54,15 @@ function answerOf(result: ApiResult<AddressVerdict>): AddressAnswer {
 export const ADDRESS_CHECK = ['addressCheck'];
 
 /** What the exchange says to exactly this network, address and memo. */
-export const addressCheckQuery = ({ symbol, address, memo }: AddressTarget) =>
+export const addressCheckQuery = ({ networkLabel, address, memo }: AddressTarget) =>
   queryOptions({
-    queryKey: [...ADDRESS_CHECK, symbol, address, memo],
+    queryKey: [...ADDRESS_CHECK, networkLabel, address, memo],
     retry: true,
     retryDelay: 3000,
     queryFn: async ({ signal }) =>
       answerOf(
         await post('/spot/api/addr/check_withdraw_addr_status', {
-          body: { coinSymbol: symbol, address, memo },
+          body: { coinSymbol: networkLabel, address, memo },
           read: readVerdict,
           signal,
         }),

@@ -72,7 +72,7 @@ test.each([
 
 test('a request that is blocked or turned away refuses no address, and no user', async () => {
   const path = '/spot/api/addr/check_withdraw_addr_status';
-  const target = { symbol: 'USDT', address: 'TJRabPrwbZy45sbavfcjinPJC18kjpRTv8', memo: '' };
+  const target = { networkLabel: 'USDT', address: 'TJRabPrwbZy45sbavfcjinPJC18kjpRTv8', memo: '' };
   const check = () => new QueryClient().fetchQuery({ ...addressCheckQuery(target), retry: false });
   const blocked = { code: '40336', msg: 'Blocked' };
   // A notice on the screen tells of the first one, whose message is taken away.

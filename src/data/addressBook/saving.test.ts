@@ -34,7 +34,7 @@ async function proof(operationType = 13) {
 }
 
 const address = {
-  symbol: 'USDT',
+  network: 'USDT',
   address: 'TJRabPrwbZy45sbavfcjinPJC18kjpRTv8',
   memo: '',
   remark: '',
@@ -63,7 +63,7 @@ test.each(saves)('%s whose answer was lost is found in the list', async (_name, 
 });
 
 test('an address on another network isn’t taken for the one that was to be saved', async () => {
-  const { find } = savingAddress(null, { ...address, symbol: 'USDTERC20' });
+  const { find } = savingAddress(null, { ...address, network: 'USDTERC20' });
   expect(await find.find?.(anyTime)).toBe(false);
 });
 

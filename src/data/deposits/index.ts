@@ -5,10 +5,5 @@ export {
   useDefaultAddress,
 } from './defaultAddress';
 export { type DepositAddress, depositAddressQuery, depositShareText } from './depositAddress';
-export {
-  type DepositObstacle,
-  depositObstacleQuery,
-  fetchDepositObstacle,
-} from './depositObstacle';
 export { lastDepositCoin } from './lastCoin';
 export { type ReceivingCode, receivingCodeQuery } from './receivingCode';

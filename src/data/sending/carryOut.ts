@@ -37,7 +37,7 @@ export async function carryOut<T>(
   const { find, onLate, onSearch, endsSession = false, mayRepeat = false } = action;
   const { needsAnswer = false, tell = () => {} } = action;
   noteRepeat(attempt);
-  const isThere = () =>
+  const isStillSignedIn = () =>
     endsSession ? [null, attempt.uid].includes(currentSession().uid) : isCurrent(session);
 
   const answer = (own: Outcome<T>): Outcome<T> | null => {
@@ -48,14 +48,14 @@ export async function carryOut<T>(
       void letGo();
       return null;
     }
-    if (isThere()) noteReading(answered);
+    if (isStillSignedIn()) noteReading(answered);
     // What goes with the account hasn't been read: its owner hears of it when he is back.
-    const close = () => (isThere() || attempt.uid === null) && closeAttempt(answered);
-    const told = isThere()
+    const close = () => (isStillSignedIn() || attempt.uid === null) && closeAttempt(answered);
+    const told = isStillSignedIn()
       ? Promise.resolve(tell(outcome)).finally(close)
       : tellElsewhere(answered, find, outcome);
     void told.finally(letGo);
-    return isThere() ? outcome : null;
+    return isStillSignedIn() ? outcome : null;
   };
   /** Its user has signed out: nobody else's records tell of it, and it stays open until he is back. */
   const waitForOwner = () => {
@@ -94,22 +94,22 @@ export async function carryOut<T>(
       const mayBeDone = isInDoubt || (isLost(result) && code !== '503');
       const hasChangedNothing = neverLeft || refusesSession(result);
       if (find.find && !hasChangedNothing && (mayBeDone || mayRepeat)) {
-        if (!isThere()) return waitForOwner();
+        if (!isStillSignedIn()) return waitForOwner();
         const soon = { ...find, patience: isInDoubt ? SETTING_MS : RECORDED_MS };
         const seen = await (mayBeDone ? search(attempt, soon, ended) : lookNow(attempt, find.find));
         // Another user's records say nothing about him.
-        if (!isThere()) return waitForOwner();
+        if (!isStillSignedIn()) return waitForOwner();
         if (seen || (mayBeDone && seen === null)) return answer(outcomeOf(seen));
       }
       return answer({ kind: 'refused', code, message: result.msg });
     }
-    if (!isThere()) return waitForOwner();
+    if (!isStillSignedIn()) return waitForOwner();
     if (mayRepeat) lane.end();
     else lane.enter('searching');
     clearTimeout(timer);
     onSearch?.();
     const seen = await search(attempt, find, ended);
-    return isThere() ? answer(outcomeOf(seen)) : waitForOwner();
+    return isStillSignedIn() ? answer(outcomeOf(seen)) : waitForOwner();
   } finally {
     clearTimeout(timer);
   }

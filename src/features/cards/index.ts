@@ -1,7 +1,7 @@
-import type { AccountPages } from '@/views/assets';
+import type { AssetsTabPages } from '@/views/assets';
 
 export { routes } from './routes';
 
-export const accountPages: AccountPages = {
+export const assetsTabPages: AssetsTabPages = {
   cards: async () => (await import('./home/CardHome')).CardHome,
 };

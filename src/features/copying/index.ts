@@ -1,4 +1,4 @@
-import type { AccountPages } from '@/views/assets';
+import type { AssetsTabPages } from '@/views/assets';
 
 export { routes } from './routes';
 
@@ -6,6 +6,6 @@ export { routes } from './routes';
 export const copyTradingSection = async () =>
   (await import('./CopyTradingSection')).CopyTradingSection;
 
-export const accountPages: AccountPages = {
+export const assetsTabPages: AssetsTabPages = {
   copying: async () => (await import('./AccountPage')).AccountPage,
 };

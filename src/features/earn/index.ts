@@ -1,7 +1,7 @@
-import type { AccountPages } from '@/views/assets';
+import type { AssetsTabPages } from '@/views/assets';
 
 export { routes } from './routes';
 
-export const accountPages: AccountPages = {
+export const assetsTabPages: AssetsTabPages = {
   earn: async () => (await import('./account/EarnPage')).EarnPage,
 };

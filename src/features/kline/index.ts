@@ -7,7 +7,7 @@ export async function preloadKline() {
   const [{ askForCandles }] = await Promise.all([
     import('./chart/askForCandles'),
     import('./screens/KlineScreen'),
-    import('./webChart/WebChart'),
+    import('./proChart/ProChart'),
   ]);
   provideChartStart(askForCandles);
 }

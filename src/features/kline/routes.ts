@@ -1,14 +1,14 @@
 import { askOnce } from '@/lib/askOnce';
 import type { FeatureRoutes } from '@/navigation';
-import { provideWebChart } from './edition/chartEdition';
+import { provideProChart } from './edition/chartEdition';
 
-const offerWebChart = askOnce(async () =>
-  provideWebChart(async () => (await import('./webChart/WebChart')).WebChart),
+const offerProChart = askOnce(async () =>
+  provideProChart(async () => (await import('./proChart/ProChart')).ProChart),
 );
 
 export const routes: FeatureRoutes = {
   '/coinKline/:symbolType': async () => {
-    await offerWebChart();
+    await offerProChart();
     return (await import('./screens/KlineScreen')).KlineScreen;
   },
   '/landscapeKlineScreen': async () => (await import('./screens/LandscapeScreen')).LandscapeScreen,

@@ -42,7 +42,7 @@ export const targetOf = ({
   address,
   memo,
 }: Pick<AddressWithdrawal, 'network' | 'address' | 'memo'>): AddressTarget => ({
-  symbol: network.showName || network.name || '',
+  networkLabel: network.showName || network.name || '',
   address,
   memo,
 });

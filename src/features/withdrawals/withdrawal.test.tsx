@@ -42,7 +42,7 @@ async function codeForSaving(operationType = ADDING) {
 
 /** Saved and trusted, as the exchange has it from earlier. */
 async function trustAddress() {
-  const entry = { symbol: 'USDT', address: ADDRESS, memo: '', remark: 'Ledger', isTrusted: true };
+  const entry = { network: 'USDT', address: ADDRESS, memo: '', remark: 'Ledger', isTrusted: true };
   const saving = savingAddress(null, entry);
   await sendOnce({ ...saving, body: { ...saving.body, ...(await codeForSaving()) } });
 }
@@ -159,7 +159,7 @@ describe('whoever is corrected on another phone gets nothing:', () => {
     await amount.fill('20');
     await button('提币').click();
     await expect.element(button('确认')).toBeEnabled();
-    const entry = { symbol: 'USDT', address: CORRECTED, memo: '', remark: '', isTrusted: true };
+    const entry = { network: 'USDT', address: CORRECTED, memo: '', remark: '', isTrusted: true };
     const path = '/spot/api/addr/address_list';
     const list = post(path, { body: {}, read: anything });
     const data = await correct(list, (id) => savingAddress(id, entry));

@@ -39,8 +39,8 @@ interface ButtonProps extends Omit<ComponentProps<'button'>, 'children'> {
   fit?: 'tight' | 'loose';
   /** Busy: drawn as enabled, deaf to taps. */
   loading?: boolean | undefined;
-  /** Busy, but a further tap counts. */
-  countsTaps?: boolean | undefined;
+  /** Busy, but hears further taps: they count, or prolong its pause. */
+  hearsTaps?: boolean | undefined;
   icon?: LucideIcon | undefined;
   /** A second line, smaller: what the order of this button comes to. */
   note?: string | null | undefined;
@@ -52,8 +52,8 @@ export function Button({
   kind = 'filled',
   size = 'large',
   fit = 'tight',
-  countsTaps = false,
-  loading = countsTaps,
+  hearsTaps = false,
+  loading = hearsTaps,
   icon,
   note,
   onClick,
@@ -69,7 +69,7 @@ export function Button({
       {...props}
       disabled={disabled}
       aria-busy={loading}
-      onClick={(event) => (loading && !countsTaps ? event.preventDefault() : onClick?.(event))}
+      onClick={(event) => (loading && !hearsTaps ? event.preventDefault() : onClick?.(event))}
       className={`inline-flex min-w-0 items-center justify-center font-semibold ${box} ${look} ${fit === 'tight' ? 'w-full' : 'max-w-full shrink-0'} ${className}`}
     >
       {loading && <Spinner size={iconSize} className="absolute" />}

@@ -1,7 +1,7 @@
 export { AccountHeader } from './AccountHeader';
 export { type AccountAction, ActionRow } from './ActionRow';
 export { AmountsEye } from './AmountsEye';
-export { type AccountPages, accountPages, provideAccountPages } from './accountPages';
+export { type AssetsTabPages, assetsTabPages, provideAssetsTabPages } from './assetsTabPages';
 export { GainDay } from './GainDay';
 export {
   dayColour,

@@ -20,7 +20,7 @@ const WAYS: readonly MoneyWay<Way>[] = [
 async function openUsualDeposit() {
   const { chosen, failure } = await whileLoading(fetchDefaultAddress());
   if (failure !== undefined) showToast(failure);
-  else if (chosen) await openDeposit(chosen.coin, chosen.network);
+  else if (chosen) openDeposit(chosen.coin, chosen.network);
   else await push('/assetSearch', { selectType: 'deposit' });
 }
 
@@ -36,7 +36,10 @@ export async function chooseDepositWay(
     title: l10nTranslate('assets_deposit'),
     content: (close) => <WayList ways={WAYS} onChoose={close} />,
   });
-  if (way === 'chain') await (coin ? openDeposit(coin) : openUsualDeposit());
+  if (way === 'chain') {
+    if (coin) openDeposit(coin);
+    else await openUsualDeposit();
+  }
   if (way === 'user') await push('/depositTabScreen', { initialType: 'internalTransfer', coin });
   if (way === 'card') await push('/buyCryptoScreen', { onDepositSuccess });
 }

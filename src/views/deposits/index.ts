@@ -1,3 +1,3 @@
 export { chooseDepositWay } from './chooseDepositWay';
-export { OBSTACLE_TEXTS, openDeposit } from './openDeposit';
+export { openDeposit } from './openDeposit';
 export { type MoneyWay, WayList } from './WayList';

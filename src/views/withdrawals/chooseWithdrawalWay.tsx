@@ -4,7 +4,7 @@ import { l10nTranslate } from '@/texts';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { chooseCoin } from '../coins';
 import { type MoneyWay, WayList } from '../deposits';
-import { requireProof } from './requireProof';
+import { canProveOrTell } from './canProveOrTell';
 
 type Way = 'internalTransfer' | 'chain';
 
@@ -19,7 +19,7 @@ export async function chooseWithdrawalWay(coin = ''): Promise<void> {
     title: l10nTranslate('assets_selectWithdrawMethod'),
     content: (close) => <WayList ways={WAYS} onChoose={close} />,
   });
-  if (!type || !(await requireProof())) return;
+  if (!type || !(await canProveOrTell())) return;
   const chosen = coin || (await chooseCoin('withdraw'));
   if (chosen) await push('/dwWithdrawScreen', { type, coin: chosen });
 }

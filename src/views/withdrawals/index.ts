@@ -1,3 +1,3 @@
+export { canProveOrTell, FOR_SAFETY } from './canProveOrTell';
 export { chooseWithdrawalWay } from './chooseWithdrawalWay';
-export { FOR_SAFETY, requireProof } from './requireProof';
 export { useReloadWithdrawals, useTakeBack } from './useTakeBack';

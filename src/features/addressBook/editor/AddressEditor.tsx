@@ -115,8 +115,13 @@ export function AddressEditor({ coin, present: saved }: AddressEditorProps) {
     change({ network: next.name, ...(isOther && { memo: '' }) });
   }
   const save = () => {
-    const symbol = network?.name ?? '';
-    const wanted = { ...entry, symbol, address, memo, remark: entry.remark.trim() };
+    const wanted = {
+      ...entry,
+      network: network?.name ?? '',
+      address,
+      memo,
+      remark: entry.remark.trim(),
+    };
     void send(
       savingAddress(present?.id ?? null, wanted),
       proveFor(present ? 'editWithdrawAddress' : 'addWithdrawAddress'),

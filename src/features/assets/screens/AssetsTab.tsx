@@ -7,7 +7,7 @@ import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
-import { accountPages } from '@/views/assets';
+import { assetsTabPages } from '@/views/assets';
 import { CardTabLabel } from '@/views/cards';
 import { FuturesPage } from '../futures/FuturesPage';
 import { OverviewPage } from '../overview/OverviewPage';
@@ -65,7 +65,7 @@ const others = new Map<Tab, ComponentType>();
 
 /** The page of another feature, loaded when it is first shown. */
 function otherPage(tab: Tab): ComponentType {
-  const load = accountPages()[tab];
+  const load = assetsTabPages()[tab];
   const page = others.get(tab) ?? lazyPart(async () => (await load?.()) ?? Nothing);
   others.set(tab, page);
   return page;

@@ -9,13 +9,13 @@ import {
 } from '@/data/assets/accounts';
 import { ACCOUNT_KINDS, type AccountKind } from '@/lib/accountKinds';
 import { push } from '@/navigation';
-import { accountPages } from '@/views/assets';
+import { assetsTabPages } from '@/views/assets';
 import { chosenTab, selectAssetsTab } from './chosenTab';
 
 /** Their pages lie here; those of the others come with their features. */
 const OWN_PAGES: readonly AccountKind[] = ['spot', 'futures'];
 
-const hasPage = (account: AccountKind) => OWN_PAGES.includes(account) || accountPages()[account];
+const hasPage = (account: AccountKind) => OWN_PAGES.includes(account) || assetsTabPages()[account];
 
 function isListed(
   account: AccountKind,
@@ -34,7 +34,7 @@ export function useAssetsTabs() {
   const tabs = [
     { value: 'overview' as const, label: 'assets_overview' },
     ...listed.map((value) => ({ value, label: ACCOUNTS[value].label })),
-    ...(accountPages().cards ? [{ value: 'cards' as const, label: 'assets_cardTitle' }] : []),
+    ...(assetsTabPages().cards ? [{ value: 'cards' as const, label: 'assets_cardTitle' }] : []),
   ];
   const chosen = useStore(chosenTab);
   return {

@@ -9,22 +9,22 @@ import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { AssistantMark } from '../AssistantMark';
 
 /** Until the user has said that he knows. */
-const isFirstTime = storedChoice('kIsFirstLaunch', flag, true, { of: 'user' });
+const isGreetingDue = storedChoice('kIsFirstLaunch', flag, true, { of: 'user' });
 
 const PAUSE_MS = 500;
 
 /** Introduces the assistant to who opens the futures page. */
 export function useFuturesGreeting(isOnFutures: boolean) {
   useEffect(() => {
-    if (!isOnFutures || !isFirstTime.get()) return;
+    if (!isOnFutures || !isGreetingDue.get()) return;
     let isLeft = false;
     const greet = async () => {
-      if (isLeft || !isFirstTime.get()) return;
+      if (isLeft || !isGreetingDue.get()) return;
       const isKnown = await openSheet<boolean>({
         label: 'Tembix AI',
         content: (close) => <Greeting onClose={() => close(true)} />,
       });
-      if (isKnown) isFirstTime.set(false);
+      if (isKnown) isGreetingDue.set(false);
     };
     const timer = setTimeout(() => void introduceInTurn(greet), PAUSE_MS);
     return () => {

@@ -68,6 +68,7 @@ export function RegistrationCodeStep({ account, password, token }: RegistrationC
             operationType: OPERATION,
             token,
             autoSend: true,
+            saysSent: true,
             sendCode: () =>
               sendVerificationCode(accountType, {
                 token,

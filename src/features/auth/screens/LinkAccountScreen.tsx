@@ -4,7 +4,7 @@ import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { PasswordField } from '@/ui-kit/TextField/PasswordField';
-import { type Account, emptyAccount, isComplete } from '../account/Account';
+import { emptyAccount, isComplete } from '../account/Account';
 import { AccountFields } from '../account/AccountFields';
 import { FormPage, PageTitle } from '../frame/FormPage';
 import { linkAccount } from '../outside/linkAccount';
@@ -16,15 +16,11 @@ interface LinkAccountScreenProps {
 }
 
 const FIRST_DIAL_CODE = '+1';
-const blank = (accountType: Account['accountType']): Account => ({
-  ...emptyAccount(accountType),
-  countryCode: FIRST_DIAL_CODE,
-});
 
 /** Links an account at another service with the one that the user has here. */
 export function LinkAccountScreen({ pendingToken, thirdAuthType }: LinkAccountScreenProps) {
   const t = useText();
-  const [account, setAccount] = useState(() => blank('email'));
+  const [account, setAccount] = useState({ ...emptyAccount(), countryCode: FIRST_DIAL_CODE });
   const [password, setPassword] = useState('');
   const { isBusy, run } = useBusy();
 
@@ -49,7 +45,8 @@ export function LinkAccountScreen({ pendingToken, thirdAuthType }: LinkAccountSc
         account={account}
         onChange={setAccount}
         onTabChange={(accountType) => {
-          setAccount(blank(accountType));
+          const { countryCode } = account;
+          setAccount({ ...emptyAccount(accountType), countryCode });
           setPassword('');
         }}
       />

@@ -49,10 +49,12 @@ export function SignInScreen({ autoOpenRegister, loginPrefill }: SignInScreenPro
   const isNew = known === false;
   const { isBusy, run } = useBusy();
 
+  // A dial code belongs to the number behind it: beside an e-mail address it was nobody's choice.
+  const typed = account.accountType === 'email' ? { ...account, countryCode: '' } : account;
   const register = () =>
     push('/authRegisterScreen', {
       canBackLogin: !autoOpenRegister,
-      account: isNew ? account : null,
+      account: isNew ? typed : null,
     });
   // Coming back to this page must not open the registration again.
   const opensRegistration = useRef(autoOpenRegister);

@@ -1,6 +1,6 @@
 import { push } from '@/navigation';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
-import { FOR_SAFETY, requireProof } from '@/views/withdrawals';
+import { canProveOrTell, FOR_SAFETY } from '@/views/withdrawals';
 import { useIdentityCheck } from './useIdentityCheck';
 
 /** The way to the shop; `apply` is undefined for those who are known not to be let in. */
@@ -9,7 +9,7 @@ export function useApply(onLeave = () => {}) {
   const { isBusy, run } = useBusy();
   const apply = () =>
     void run(async () => {
-      if (!(await ensurePassed()) || !(await requireProof(FOR_SAFETY))) return;
+      if (!(await ensurePassed()) || !(await canProveOrTell(FOR_SAFETY))) return;
       onLeave();
       void push('/zIzavShopScreen');
     });

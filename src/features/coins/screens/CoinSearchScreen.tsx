@@ -37,7 +37,8 @@ export function CoinSearchScreen({ selectType, selectJumpType }: CoinSearchScree
     if (purpose !== 'transfer') rememberCoin(purpose, coin);
     if (selectJumpType || purpose === 'transfer' || purpose === 'addAddress') return close(coin);
     if (purpose === 'deposit') {
-      if (await openDeposit(coin)) close();
+      openDeposit(coin);
+      close();
     } else if ((await push('/dwWithdrawScreen', { coin })) === 'locked') close();
   }
 

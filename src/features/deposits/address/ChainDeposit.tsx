@@ -1,12 +1,8 @@
-import { useQuery } from '@tanstack/react-query';
-import { depositObstacleQuery } from '@/data/deposits';
 import { networkName } from '@/data/networks';
 import { useText } from '@/texts';
-import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { SelectField } from '@/ui-kit/SelectField/SelectField';
 import { CoinField } from '@/views/coins';
-import { OBSTACLE_TEXTS } from '@/views/deposits';
 import { chooseNetwork, NetworkList } from '@/views/networks';
 import { DepositFrame } from '../DepositFrame';
 import { AddressCard, AddressSkeleton } from './AddressCard';
@@ -22,8 +18,6 @@ export function ChainDeposit({ target, onTarget }: ChainDepositProps) {
   const t = useText();
   const { coin } = target;
   const { networks, chosen } = useTargetNetwork(target);
-  // Links lead here too.
-  const permission = useQuery(depositObstacleQuery);
 
   async function changeNetwork() {
     const next = await chooseNetwork({ coin, way: 'deposit', selected: chosen?.name });
@@ -44,26 +38,18 @@ export function ChainDeposit({ target, onTarget }: ChainDepositProps) {
           onOpen={changeNetwork}
         />
       )}
-      <LoadState of={permission} loading={<AddressSkeleton />}>
-        {(obstacle) =>
-          obstacle ? (
-            <EmptyState className="py-16" text={t(OBSTACLE_TEXTS[obstacle])} />
+      <LoadState of={networks} loading={<AddressSkeleton />}>
+        {(all) =>
+          chosen ? (
+            <AddressCard coin={coin} network={chosen} isOnlyNetwork={all.length === 1}>
+              <DefaultAddressRow coin={coin} network={chosen} onTarget={onTarget} />
+            </AddressCard>
           ) : (
-            <LoadState of={networks} loading={<AddressSkeleton />}>
-              {(all) =>
-                chosen ? (
-                  <AddressCard coin={coin} network={chosen} isOnlyNetwork={all.length === 1}>
-                    <DefaultAddressRow coin={coin} network={chosen} onTarget={onTarget} />
-                  </AddressCard>
-                ) : (
-                  <NetworkList
-                    coin={coin}
-                    way="deposit"
-                    onChoose={({ name }) => onTarget({ coin, network: name })}
-                  />
-                )
-              }
-            </LoadState>
+            <NetworkList
+              coin={coin}
+              way="deposit"
+              onChoose={({ name }) => onTarget({ coin, network: name })}
+            />
           )
         }
       </LoadState>

@@ -34,7 +34,7 @@ export async function addFunds(client: QueryClient, coin: string) {
       </>
     ),
   });
-  if (way === 'chain' && (await canMove(client, 'deposit', coin))) await openDeposit(coin);
+  if (way === 'chain' && (await canMove(client, 'deposit', coin))) openDeposit(coin);
   if (way === 'transfer') {
     await push('/dwTransferScreen', { fromAccount: 'futures', toAccount: 'spot', coin });
     void reloadBalances(client, ['spot']);

@@ -19,7 +19,7 @@ const BUTTONS = {
 export function SideOrder({ form: view, buys }: SideOrderProps) {
   const t = useText();
   const { form, contract, setting, plans, unit } = view;
-  const { place, isPlacing, countsTaps } = usePlaceFuturesOrder(view, buys);
+  const { place, isPlacing, isInBurst } = usePlaceFuturesOrder(view, buys);
   // Who has none may have no settings either: the tap offers to open one.
   const hasAccount = useHasFuturesAccount();
   const side = buys ? 'buy' : 'sell';
@@ -60,8 +60,8 @@ export function SideOrder({ form: view, buys }: SideOrderProps) {
         kind={buys ? 'rise' : 'fall'}
         label={t(BUTTONS[form.action][side])}
         note={hasQuantity ? `≈ ${estimate}` : null}
-        loading={isPlacing || countsTaps || (hasAccount && !plans)}
-        countsTaps={countsTaps}
+        loading={isPlacing || isInBurst || (hasAccount && !plans)}
+        hearsTaps={isInBurst}
         onClick={place}
         className={plan?.lacksMoney ? 'opacity-45' : ''}
       />

@@ -62,7 +62,7 @@ onSignedIn(() => () => {
 });
 
 /**
- * A button of the form: `const { place, isPlacing, countsTaps } = usePlaceFuturesOrder(form, buys)`. It
+ * A button of the form: `const { place, isPlacing, isInBurst } = usePlaceFuturesOrder(form, buys)`. It
  * orders what was entered, once, after the user has confirmed it: at the prices of the tap that lets it go.
  */
 export function usePlaceFuturesOrder(view: FuturesOrderFormView, buys: boolean) {
@@ -124,5 +124,5 @@ export function usePlaceFuturesOrder(view: FuturesOrderFormView, buys: boolean) 
     else ask();
   }
 
-  return { place, isPlacing, countsTaps: burst.goesOn };
+  return { place, isPlacing, isInBurst: burst.goesOn };
 }

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-import { type ChartEdition, useChartEdition, useOffersWebChart } from './chartEdition';
+import { type ChartEdition, useChartEdition, useOffersProChart } from './chartEdition';
 import { EditionTransition } from './EditionTransition';
 
 /** Leads from one edition of the chart to the other, where there are two. */
@@ -11,7 +11,7 @@ export function EditionSwitch() {
   const t = useText();
   const isBasic = useChartEdition() === 'basicEdition';
   const [next, setNext] = useState<ChartEdition | null>(null);
-  if (!useOffersWebChart()) return null;
+  if (!useOffersProChart()) return null;
   return (
     <>
       <PressableSurface

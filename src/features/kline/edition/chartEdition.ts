@@ -11,7 +11,7 @@ import type { ChartMoment } from '../share/ChartPoster';
 export type ChartEdition = 'basicEdition' | 'tradingView';
 
 /** What the web chart can be asked for. */
-export interface WebChartHandle {
+export interface ProChartHandle {
   /** As it is on screen, with its drawings. */
   takeMoment(): Promise<ChartMoment | null>;
   openSettings(): void;
@@ -23,48 +23,48 @@ export interface TradeButtons {
   readonly toggle: () => void;
 }
 
-export interface WebChartProps extends Listed {
-  readonly ref: Ref<WebChartHandle>;
+export interface ProChartProps extends Listed {
+  readonly ref: Ref<ProChartHandle>;
   readonly trade: TradeButtons;
   /** To be called when the chart can be seen: the way to it is covered until then. */
   readonly onShown: () => void;
 }
 
 interface Editions {
-  readonly WebChart: ComponentType<WebChartProps> | null;
-  readonly isWebChartShown: boolean;
+  readonly ProChart: ComponentType<ProChartProps> | null;
+  readonly isProChartShown: boolean;
 }
 
 const isBasicChosen = storedChoice('klineScreenModeKey', flag, true, { of: 'user' });
 
 const editions = createStore<Editions>(() => ({
-  WebChart: null,
-  isWebChartShown: false,
+  ProChart: null,
+  isProChartShown: false,
 }));
 
 /** From then on the K-line pages offer both editions. */
-export const provideWebChart = (load: () => Promise<ComponentType<WebChartProps>>) =>
-  editions.setState({ WebChart: lazyPart(load) });
+export const provideProChart = (load: () => Promise<ComponentType<ProChartProps>>) =>
+  editions.setState({ ProChart: lazyPart(load) });
 
-export const useOffersWebChart = () => useStore(editions, ({ WebChart }) => WebChart !== null);
+export const useOffersProChart = () => useStore(editions, ({ ProChart }) => ProChart !== null);
 
 /** Null while the app's own chart is chosen. */
-export function useWebChart() {
-  const { WebChart } = useStore(editions);
-  return useChoice(isBasicChosen) ? null : WebChart;
+export function useProChart() {
+  const { ProChart } = useStore(editions);
+  return useChoice(isBasicChosen) ? null : ProChart;
 }
 
-export const useChartEdition = (): ChartEdition => (useWebChart() ? 'tradingView' : 'basicEdition');
+export const useChartEdition = (): ChartEdition => (useProChart() ? 'tradingView' : 'basicEdition');
 
-export const reportWebChart = () => editions.setState({ isWebChartShown: true });
+export const reportProChart = () => editions.setState({ isProChartShown: true });
 
 /** Whether the chosen chart can be seen. */
 export function useIsChartShown() {
-  const { isWebChartShown } = useStore(editions);
-  return !useWebChart() || isWebChartShown;
+  const { isProChartShown } = useStore(editions);
+  return !useProChart() || isProChartShown;
 }
 
 export function chooseChartEdition(edition: ChartEdition) {
-  editions.setState({ isWebChartShown: false });
+  editions.setState({ isProChartShown: false });
   isBasicChosen.set(edition === 'basicEdition');
 }

@@ -13,7 +13,7 @@ import { startSession } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
 import { ChartController } from '@/ui-kit/chart/ChartController';
 import { at, drag } from '@/ui-kit/testing/drag';
-import { chooseChartEdition, provideWebChart, type WebChartProps } from '../edition/chartEdition';
+import { chooseChartEdition, type ProChartProps, provideProChart } from '../edition/chartEdition';
 
 let exchange: Awaited<ReturnType<typeof openExchange>>;
 let stop = () => {};
@@ -174,12 +174,12 @@ test('the order book shows one side, merged to a wider step', async () => {
 test('a web chart can be changed to, and back, under a cover', async () => {
   await openSymbol('spot', 'BTCUSDT');
   await expect.element(heading('BTC/USDT')).toBeVisible();
-  const load = vi.fn(async () => ({ symbol, onShown }: WebChartProps) => (
+  const load = vi.fn(async () => ({ symbol, onShown }: ProChartProps) => (
     <button type="button" onClick={onShown}>
       web chart of {symbol}
     </button>
   ));
-  provideWebChart(load);
+  provideProChart(load);
   await page.getByRole('button', { name: '基础版' }).click();
   await expect.element(page.getByText('web chart of BTCUSDT')).toBeInTheDocument();
   expect(document.querySelector('.edition-cover')).not.toBeNull();
@@ -188,7 +188,7 @@ test('a web chart can be changed to, and back, under a cover', async () => {
   await expect.poll(() => document.querySelector('canvas')).not.toBeNull();
 
   // Where its script is lost, another try asks for it anew.
-  provideWebChart(load.mockRejectedValueOnce(new TypeError('Failed to fetch')));
+  provideProChart(load.mockRejectedValueOnce(new TypeError('Failed to fetch')));
   chooseChartEdition('tradingView');
   await page.getByRole('button', { name: '重试' }).click();
   await expect.element(page.getByText('web chart of BTCUSDT')).toBeVisible();

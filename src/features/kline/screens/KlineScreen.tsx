@@ -8,7 +8,7 @@ import { createChart } from '@/ui-kit/chart';
 import { LoadingState } from '@/ui-kit/LoadState/LoadState';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { ReleaseNotice, tellIfUnlisted } from '@/views/markets';
-import { reportWebChart, useWebChart, type WebChartHandle } from '../edition/chartEdition';
+import { type ProChartHandle, reportProChart, useProChart } from '../edition/chartEdition';
 import { PriceHeader } from '../header/PriceHeader';
 import { openChartSettings } from '../settings/ChartSettings';
 import { floatChart } from '../share/floatChart';
@@ -59,8 +59,8 @@ export function KlineScreen({
   const isEnlarged = enlarged === name;
   const isOpen = useIsOpenForTrading(listed.market, listed.symbol);
   useAsTraded(listed);
-  const WebChart = useWebChart();
-  const webChart = useRef<WebChartHandle>(null);
+  const ProChart = useProChart();
+  const proChart = useRef<ProChartHandle>(null);
   const [hidesTrade, setHidesTrade] = useState(false);
   const [named, setNamed] = useState(listed.symbol);
   const bar = (
@@ -71,7 +71,7 @@ export function KlineScreen({
       onNamed={setNamed}
       onFloat={() => floatChart(listed, chart)}
       onShare={() =>
-        shareChart(listed, webChart.current?.takeMoment() ?? momentOf(chart, section.current))
+        shareChart(listed, proChart.current?.takeMoment() ?? momentOf(chart, section.current))
       }
     />
   );
@@ -85,7 +85,7 @@ export function KlineScreen({
       </PageFrame>
     );
   }
-  if (WebChart) {
+  if (ProChart) {
     return (
       <PageFrame
         padding="none"
@@ -93,16 +93,16 @@ export function KlineScreen({
         bar={bar}
         footer={
           !hidesTrade && (
-            <TradeBar {...toTrade} onSettings={() => webChart.current?.openSettings()} />
+            <TradeBar {...toTrade} onSettings={() => proChart.current?.openSettings()} />
           )
         }
       >
         <Suspense fallback={<LoadingState />}>
-          <WebChart
+          <ProChart
             {...listed}
-            ref={webChart}
+            ref={proChart}
             trade={{ isHidden: hidesTrade, toggle: () => setHidesTrade(!hidesTrade) }}
-            onShown={reportWebChart}
+            onShown={reportProChart}
           />
         </Suspense>
       </PageFrame>

@@ -10,7 +10,7 @@ import { Icon } from '@/ui-kit/Icon';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { TextField } from '@/ui-kit/TextField/TextField';
-import { FOR_SAFETY, requireProof } from '@/views/withdrawals';
+import { canProveOrTell, FOR_SAFETY } from '@/views/withdrawals';
 import { useClaim } from '../claim/useClaim';
 import { PacketPicture } from '../face/PacketPicture';
 import { passGate } from '../passGate';
@@ -49,7 +49,7 @@ export function CentreScreen({ passphrase }: { passphrase?: string | null }) {
 
   const create = () =>
     creation.run(async () => {
-      if ((await passGate(client)) && (await requireProof(FOR_SAFETY))) {
+      if ((await passGate(client)) && (await canProveOrTell(FOR_SAFETY))) {
         void push('/redpackCreateScreen');
       }
     });

@@ -58,7 +58,7 @@ function OrderButton({ form }: FormProps) {
       kind={isBuy ? 'rise' : 'fall'}
       label={t(isBuy ? 'trade_buyWithCoin' : 'trade_sellWithCoin', { coin: base })}
       loading={isPlacing || countsTaps}
-      countsTaps={countsTaps}
+      hearsTaps={countsTaps}
       onClick={place}
     />
   );

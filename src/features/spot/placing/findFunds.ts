@@ -5,12 +5,10 @@ import { DECIDING_MS } from '@/data/sending';
 import { Decimal, toDecimalOrZero } from '@/lib/decimal';
 import { withinTime } from '@/lib/withinTime';
 import { currentSession, isCurrent } from '@/session';
-import { l10nTranslate } from '@/texts';
-import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
-import { openDeposit } from '@/views/deposits';
 import { openQuickTransfer } from '@/views/transfers';
 import type { SpotOrderFormView } from '../form/useSpotOrderForm';
+import { offerDeposit } from './offerDeposit';
 
 /** Less than this, in the quote coin, isn't worth a transfer. */
 const LEAST_TRANSFER = 1;
@@ -18,16 +16,6 @@ const LEAST_TRANSFER = 1;
 /** Where the exchange doesn't answer; nothing is offered to who has gone on meanwhile. */
 const orNothing = <T>(asked: Promise<T>): Promise<T | undefined> =>
   whileLoading(withinTime(asked, DECIDING_MS).catch(() => undefined));
-
-async function offerDeposit(coin: string) {
-  const agreed = await confirm({
-    title: l10nTranslate('trade_insufficientBalance1'),
-    message: l10nTranslate('trade_insufficientBalanceTips'),
-    confirmText: l10nTranslate('trade_deposit'),
-    cancelText: l10nTranslate('trade_cancel'),
-  });
-  if (agreed) await openDeposit(coin);
-}
 
 /** Whether the balance that is shown pays for an order. */
 export const balanceReaches = ({ balance }: SpotOrderFormView, spent: Decimal): boolean =>

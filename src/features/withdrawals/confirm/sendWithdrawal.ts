@@ -52,7 +52,7 @@ const addressBody = (
 ) => ({
   amount: withdrawal.amount,
   fee: withdrawal.fee,
-  symbol: targetOf(withdrawal).symbol,
+  symbol: targetOf(withdrawal).networkLabel,
   displayChainName: withdrawal.network.mainChainName,
   inputAddress: withdrawal.address,
   memo: withdrawal.memo,

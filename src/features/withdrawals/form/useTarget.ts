@@ -106,10 +106,10 @@ export function useTarget(coin: string) {
     isCurrent && network !== null && address !== '' && (memo !== '' || memoRule !== 'needed');
   const fits = network === null || fitsNetwork(address, network);
   const target = network && targetOf({ network, address, memo });
-  const isSettled = useIsSettled(`${target?.symbol} ${address} ${memo}`);
+  const isSettled = useIsSettled(`${target?.networkLabel} ${address} ${memo}`);
   const canBeAsked = isWhole && fits && isSettled;
   const { data: answer } = useQuery({
-    ...addressCheckQuery(target ?? { symbol: '', address, memo }),
+    ...addressCheckQuery(target ?? { networkLabel: '', address, memo }),
     enabled: canBeAsked,
   });
   const isLate = useLasts(!isCurrent || (canBeAsked && !answer));

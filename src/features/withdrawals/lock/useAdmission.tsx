@@ -10,7 +10,7 @@ import { Button } from '@/ui-kit/Button/Button';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { useLasts } from '@/ui-kit/hooks/useLasts';
 import { Icon } from '@/ui-kit/Icon';
-import { requireProof } from '@/views/withdrawals';
+import { canProveOrTell } from '@/views/withdrawals';
 
 const warn = (question: Omit<Parameters<typeof confirm>[0], 'title' | 'image'>) =>
   confirm({
@@ -46,7 +46,7 @@ export function useAdmission(isScanned: boolean) {
     if (wantsHelp) void openCustomerService();
   });
   const admit = useEffectEvent(async () => {
-    if (!(await requireProof())) return close();
+    if (!(await canProveOrTell())) return close();
     // A scanned code pays whoever has shown it.
     if (isScanned) {
       await warn({

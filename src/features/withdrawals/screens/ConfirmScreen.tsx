@@ -51,7 +51,7 @@ function useVerdict(withdrawal: Withdrawal) {
   const isToAddress = withdrawal.kind === 'chain';
   const address = useQuery({
     ...addressCheckQuery(
-      isToAddress ? targetOf(withdrawal) : { symbol: '', address: '', memo: '' },
+      isToAddress ? targetOf(withdrawal) : { networkLabel: '', address: '', memo: '' },
     ),
     enabled: isToAddress,
   });

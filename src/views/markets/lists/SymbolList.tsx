@@ -30,7 +30,7 @@ export function SymbolList({
   above,
 }: SymbolListProps) {
   const { status, symbols } = list;
-  const trades = use(OffersTrading);
+  const offersTrading = use(OffersTrading);
   return (
     <PullToRefresh onRefresh={onRefresh}>
       {above}
@@ -47,7 +47,7 @@ export function SymbolList({
             renderItem={(symbol) => (
               <MarketRow
                 compact
-                trades={trades}
+                offersTrading={offersTrading}
                 market={market}
                 symbol={symbol}
                 onClick={() => onChoose(symbol)}

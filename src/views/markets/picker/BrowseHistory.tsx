@@ -27,7 +27,7 @@ interface BrowseHistoryProps {
 /** By the days on which the user was there. What the exchange has delisted since leads nowhere. */
 function BrowseHistory({ markets, onChoose }: BrowseHistoryProps) {
   const t = useText();
-  const trades = use(OffersTrading);
+  const offersTrading = use(OffersTrading);
   const [history] = useState(browseHistory);
   const tables = {
     spot: useSymbolTable('spot', (table) => table),
@@ -51,7 +51,7 @@ function BrowseHistory({ markets, onChoose }: BrowseHistoryProps) {
         <MarketRow
           key={`${market} ${symbol} ${quote} ${tag}`}
           compact
-          trades={trades}
+          offersTrading={offersTrading}
           market={market}
           symbol={symbol}
           onClick={() => onChoose({ market, symbol, quote, tag })}

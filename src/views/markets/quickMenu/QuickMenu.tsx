@@ -28,7 +28,7 @@ interface QuickMenuProps {
 export function QuickMenu({ look, place, control: { close, ...modal } }: QuickMenuProps) {
   const t = useText();
   const hasSign = useChoice(rowLook) === 1;
-  const { market, symbol, compact: isChoice = false, trades = !isChoice } = look;
+  const { market, symbol, compact: isChoice = false, offersTrading = !isChoice } = look;
   const isAbove = place.bottom + PANEL_HEIGHT > innerHeight;
   const run = (action: () => unknown) => () => {
     close();
@@ -57,7 +57,7 @@ export function QuickMenu({ look, place, control: { close, ...modal } }: QuickMe
               <GroupChoice market={market} symbol={symbol} onChosen={() => close()} />
             )}
             {/* In most lists to choose from, a tap on the row leads there. */}
-            {trades && (
+            {offersTrading && (
               <Entry icon={CandlestickChart} onClick={run(trade)}>
                 {t(isSpot ? 'market_personalSpotTrading' : 'market_personalContractTrading')}
               </Entry>

@@ -18,7 +18,7 @@ export interface MarketRowLook extends Listed {
   /** Without the price in the user's own currency, for lists to choose from. */
   readonly compact?: boolean;
   /** Its menu leads to the trade page, also in a list to choose from. */
-  readonly trades?: boolean;
+  readonly offersTrading?: boolean;
   /** With the way that the price has gone in the last day. */
   readonly lined?: boolean;
   /** Among favourites alone the star says nothing. */

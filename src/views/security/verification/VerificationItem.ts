@@ -20,6 +20,8 @@ export interface VerificationItem {
   readonly token?: string | undefined;
   /** Sends the first code at once. Who is asked for one thing only never has to tap for it. */
   readonly autoSend?: boolean | undefined;
+  /** Shows a short message once a code has been sent; elsewhere only screen readers say so. */
+  readonly saysSent?: boolean | undefined;
   /** For a code that is sent in another way. */
   readonly sendCode?: (() => Promise<ApiResult<unknown>>) | undefined;
 }

@@ -2,16 +2,16 @@ import { useEffect, useImperativeHandle, useState } from 'react';
 import { useStore } from 'zustand';
 import { useFullTicker } from '@/data/markets';
 import { useBackHandler } from '@/ui-kit/overlays/useBackHandler';
-import type { WebChartProps } from '../edition/chartEdition';
+import type { ProChartProps } from '../edition/chartEdition';
 import { ChartArea } from './ChartArea';
 import { DrawingBar } from './drawing/DrawingBar';
 import { openProSettings } from './menus/proSettings';
-import { WebChartPage } from './page/WebChartPage';
+import { ProChartPage } from './page/ProChartPage';
 import { ToolRow } from './ToolRow';
 
 /** The chart that can be drawn on, with its tools below. */
-export function WebChart({ ref, onShown, trade, ...listed }: WebChartProps) {
-  const [page] = useState(() => new WebChartPage());
+export function ProChart({ ref, onShown, trade, ...listed }: ProChartProps) {
+  const [page] = useState(() => new ProChartPage());
   const drawing = useStore(page.state, (state) => state.drawing);
   const hasEnded = useStore(page.state, ({ status }) => status !== 'loading');
   useImperativeHandle(ref, () => ({

@@ -9,11 +9,11 @@ import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { SheetFooter } from '@/ui-kit/Sheet/SheetFooter';
 import { TextField } from '@/ui-kit/TextField/TextField';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
-import type { WebChartPage } from '../page/WebChartPage';
+import type { ProChartPage } from '../page/ProChartPage';
 import { ColourRow } from './ColourRow';
 
 interface StudyFormProps {
-  readonly page: WebChartPage;
+  readonly page: ProChartPage;
   readonly indicator: IndicatorKey;
   readonly onDone: () => void;
 }
@@ -79,7 +79,7 @@ function StudyForm({ indicator, onDone, page }: StudyFormProps) {
   );
 }
 
-export const openStudy = (page: WebChartPage, indicator: IndicatorKey) =>
+export const openStudy = (page: ProChartPage, indicator: IndicatorKey) =>
   openSheet<void>({
     title: l10nTranslate('kline_indicatorSettings', { name: indicatorName(indicator) }),
     content: (close) => <StudyForm page={page} indicator={indicator} onDone={() => close()} />,

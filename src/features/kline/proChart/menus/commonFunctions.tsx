@@ -5,11 +5,11 @@ import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { OptionTileGrid } from '@/ui-kit/OptionGrid/OptionTileGrid';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { chartMarks } from '../page/chartMarks';
-import type { WebChartPage } from '../page/WebChartPage';
+import type { ProChartPage } from '../page/ProChartPage';
 import { openIndicators } from './IndicatorSheet';
 
 interface CommonFunctionsProps {
-  readonly page: WebChartPage;
+  readonly page: ProChartPage;
   readonly onDone: () => void;
 }
 
@@ -20,7 +20,7 @@ function CommonFunctions({ page, onDone }: CommonFunctionsProps) {
     chartMarks.setState({ [mark]: !marks[mark] });
     onDone();
   };
-  const open = (next: (of: WebChartPage) => Promise<void>) => {
+  const open = (next: (of: ProChartPage) => Promise<void>) => {
     onDone();
     void next(page);
   };
@@ -64,14 +64,14 @@ function CommonFunctions({ page, onDone }: CommonFunctionsProps) {
   );
 }
 
-export const openCommonFunctions = (page: WebChartPage) =>
+export const openCommonFunctions = (page: ProChartPage) =>
   openSheet<void>({
     title: l10nTranslate('market_commonFunctions'),
     content: (close) => <CommonFunctions page={page} onDone={() => close()} />,
   });
 
 /** All that the user has drawn and set for this symbol would be gone. */
-async function resetChart(page: WebChartPage) {
+async function resetChart(page: ProChartPage) {
   const isMeant = await confirm({
     title: l10nTranslate('market_resetChat'),
     message: l10nTranslate('market_resetChatContent'),

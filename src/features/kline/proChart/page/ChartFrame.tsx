@@ -12,11 +12,11 @@ import { themeColour, useTheme } from '@/ui-kit/theme';
 import { sentPrecision, useShownCandles } from '../../chart/useShownCandles';
 import { useTradeMarks } from '../../chart/useTradeMarks';
 import { chartMarks } from './chartMarks';
+import type { ChartSettings, ProChartPage } from './ProChartPage';
 import { pageTexts } from './pageTexts';
-import type { ChartSettings, WebChartPage } from './WebChartPage';
 
 interface ChartFrameProps extends Listed {
-  readonly page: WebChartPage;
+  readonly page: ProChartPage;
 }
 
 const coloursNow = (): ChartColours => ({

@@ -6,19 +6,19 @@ import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
 import { OptionTileGrid } from '@/ui-kit/OptionGrid/OptionTileGrid';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { showToast } from '@/ui-kit/Toast/showToast';
+import type { ProChartPage } from '../page/ProChartPage';
 import { savesCharts } from '../page/savedCharts';
-import type { WebChartPage } from '../page/WebChartPage';
 import { chooseChartType } from './ChartTypeMenu';
 
 interface MenuProps {
-  readonly page: WebChartPage;
+  readonly page: ProChartPage;
   readonly onDone: () => void;
 }
 
 function ProChartSettingsMenu({ page, onDone }: MenuProps) {
   const t = useText();
   const isSaving = useChoice(savesCharts);
-  const open = (next: (of: WebChartPage) => Promise<void>) => {
+  const open = (next: (of: ProChartPage) => Promise<void>) => {
     onDone();
     void next(page);
   };
@@ -51,13 +51,13 @@ function ProChartSettingsMenu({ page, onDone }: MenuProps) {
   );
 }
 
-export const openProSettings = (page: WebChartPage) =>
+export const openProSettings = (page: ProChartPage) =>
   openSheet<void>({
     title: l10nTranslate('market_proEdition'),
     content: (close) => <ProChartSettingsMenu page={page} onDone={() => close()} />,
   });
 
-function toggleSaving({ saved }: WebChartPage) {
+function toggleSaving({ saved }: ProChartPage) {
   const isSaving = !savesCharts.get();
   const isKept = savesCharts.set(isSaving) && (!isSaving || saved.saveAll());
   if (!isKept) showToast(l10nTranslate('market_autoSaveLayoutFailure'), 'warning');
@@ -65,12 +65,12 @@ function toggleSaving({ saved }: WebChartPage) {
   else showToast(l10nTranslate('market_autoSaveLayoutClose'), 'success');
 }
 
-async function changeType(page: WebChartPage) {
+async function changeType(page: ProChartPage) {
   const type = await chooseChartType(page.state.getState().chart?.layout.type);
   if (type !== undefined) page.call('setChartType', type);
 }
 
-function ChartProperties({ page }: { readonly page: WebChartPage }) {
+function ChartProperties({ page }: { readonly page: ProChartPage }) {
   const t = useText();
   const chart = useStore(page.state, (state) => state.chart);
   if (!chart) return null;
@@ -96,7 +96,7 @@ function ChartProperties({ page }: { readonly page: WebChartPage }) {
   );
 }
 
-const openProperties = (page: WebChartPage) =>
+const openProperties = (page: ProChartPage) =>
   openSheet<void>({
     title: l10nTranslate('market_chartSettings'),
     content: () => <ChartProperties page={page} />,

@@ -45,7 +45,7 @@ function ProofTips({ tips }: { readonly tips: string }) {
  * Whoever has neither a passkey nor an authenticator can prove nothing, and is led to set one up
  * before they fill in anything. Answers whether the user has one now.
  */
-export async function requireProof({ title, tips } = WITHDRAWAL): Promise<boolean> {
+export async function canProveOrTell({ title, tips } = WITHDRAWAL): Promise<boolean> {
   const session = currentSession();
   if (hasProof()) return true;
   await whileLoading(refreshSignedInUser());

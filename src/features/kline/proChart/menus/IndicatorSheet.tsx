@@ -6,7 +6,7 @@ import { Choice } from '@/ui-kit/Choice/Choice';
 import { indicatorName, offeredIndicators } from '@/ui-kit/chart';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
-import type { WebChartPage } from '../page/WebChartPage';
+import type { ProChartPage } from '../page/ProChartPage';
 import { openStudy } from './StudySheet';
 
 const PLACES = [
@@ -14,7 +14,7 @@ const PLACES = [
   { place: 'sub', title: 'kline_belowCandles' },
 ] as const;
 
-function Indicators({ page }: { readonly page: WebChartPage }) {
+function Indicators({ page }: { readonly page: ProChartPage }) {
   const t = useText();
   const layout = useStore(page.state, ({ chart }) => chart?.layout);
   if (!layout) return null;
@@ -54,7 +54,7 @@ function toggled(
   return { [place]: shown.includes(id) ? shown.filter((other) => other !== id) : [...shown, id] };
 }
 
-export const openIndicators = (page: WebChartPage) =>
+export const openIndicators = (page: ProChartPage) =>
   openSheet<void>({
     title: l10nTranslate('kline_technicalIndicators'),
     content: () => <Indicators page={page} />,

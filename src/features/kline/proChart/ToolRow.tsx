@@ -17,10 +17,10 @@ import { openDrawingTools } from './drawing/openDrawingTools';
 import { toolLabel } from './drawing/toolLabel';
 import type { DrawingAction, DrawingToolType } from './drawing/types';
 import { openCommonFunctions } from './menus/commonFunctions';
-import type { WebChartPage } from './page/WebChartPage';
+import type { ProChartPage } from './page/ProChartPage';
 
 interface ToolRowProps {
-  readonly page: WebChartPage;
+  readonly page: ProChartPage;
   readonly trade: TradeButtons;
 }
 

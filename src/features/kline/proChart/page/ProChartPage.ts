@@ -23,7 +23,7 @@ import { followBars } from './followBars';
 import { type Hearing, PageBridge } from './PageBridge';
 import { chartName, SavedCharts } from './savedCharts';
 
-interface WebChartState {
+interface ProChartState {
   /** `failed`: the page itself can't be had. */
   readonly status: 'loading' | 'shown' | 'failed';
   readonly chart: ChartPageState | null;
@@ -44,11 +44,11 @@ interface ShownChart {
 
 /** For the page itself. Candles that don't come are another matter: it asks for them again. */
 const PATIENCE_MS = 15_000;
-const FIRST: WebChartState = { status: 'loading', chart: null, drawing: NOTHING_DRAWN };
+const FIRST: ProChartState = { status: 'loading', chart: null, drawing: NOTHING_DRAWN };
 
 /** The app's half of the pro chart: hands the page what it draws, and keeps what it is told. */
-export class WebChartPage {
-  readonly state = createStore<WebChartState>(() => FIRST);
+export class ProChartPage {
+  readonly state = createStore<ProChartState>(() => FIRST);
   readonly saved = new SavedCharts();
   readonly drawings: DrawingCommands = {
     start: (tool) => this.call('selectLineTool', tool),

@@ -5,10 +5,10 @@ import { FailedState } from '@/ui-kit/LoadState/LoadState';
 import { Spinner } from '@/ui-kit/Spinner/Spinner';
 import { CandleSign, ToNewest, Watermark } from '../chart/ChartSigns';
 import { ChartFrame } from './page/ChartFrame';
-import type { WebChartPage } from './page/WebChartPage';
+import type { ProChartPage } from './page/ProChartPage';
 
 interface ChartAreaProps extends Listed {
-  readonly page: WebChartPage;
+  readonly page: ProChartPage;
 }
 
 /** The page with the chart, what stands behind it and what floats over it. */
