@@ -69,8 +69,8 @@ test.each([
   begin(name, { amount: '100' });
   await filled({ ...ORDER, ...source });
   expect(await day.positions()).toMatchObject([{ positionVolume: '160', openAmount: '48' }]);
-  const closing = { open: 'CLOSE', side: 'SELL', price: 59_000, volume: '160' };
-  await filled(closing);
+  const [{ id }] = await day.positions();
+  await filled({ open: 'CLOSE', side: 'SELL', price: 59_000, volume: '160', positionId: id });
   expect(await day.positions()).toEqual([]);
   expect((await day.money()).walletBalance).toBe(balance);
   expect((await bonus()).availableAmount).toBe(left);
@@ -104,6 +104,8 @@ test('a position of a bonus stands beside the user’s own, and orders find the 
 
   await filled({ ...ORDER, open: 'CLOSE', side: 'SELL', volume: '60' });
   expect(await volumes()).toEqual(['160', '100']);
+  const beyond = { ...ORDER, open: 'CLOSE', side: 'SELL', volume: '101' };
+  expect((await day.order(beyond)).code).toBe('32006');
   await filled({ ...ORDER, positionId: byBonus.id, volume: '40' });
   expect(await volumes()).toEqual(['200', '100']);
   const target = { isBatch: 0, triggerType: 1, type: 2, price: 0, volume: '100' };

@@ -9,7 +9,14 @@ import { noteLock } from '../bonus/bonusMoney';
 import { lastPriceOf } from '../contracts';
 import { type Desk, newNumber } from '../Desk';
 import { opposite, type Position, sideOf } from '../positions/Position';
-import { closePart, openPart, type Result, type Trade } from '../positions/positions';
+import {
+  awaitedOf,
+  closedBy,
+  closePart,
+  openPart,
+  type Result,
+  type Trade,
+} from '../positions/positions';
 import { attachTargets, endTargetsOf } from '../targets/targets';
 import { type FuturesOrder, OrderKind, remainingOf } from './FuturesOrder';
 
@@ -79,7 +86,7 @@ export function fill(desk: Desk, trade: Trade) {
     fee = fee.plus(result.fee);
     profit = profit.plus(result.profit);
   };
-  for (const position of closedBy(desk, order)) {
+  for (const position of endedBy(desk, order)) {
     const part = minDecimal(left, position.contracts);
     if (part.isZero()) break;
     const held = position.contracts;
@@ -114,12 +121,9 @@ export function fill(desk: Desk, trade: Trade) {
 }
 
 /** In one-way mode an order against a position closes it before it opens another. */
-function closedBy(desk: Desk, order: FuturesOrder): Position[] {
-  const side = sideOf(order);
-  if (order.opens) return desk.isOneWay ? desk.positionsOn(order.contract, opposite(side)) : [];
-  return desk
-    .positionsOn(order.contract, side)
-    .filter(({ id }) => !order.positionId || order.positionId === id);
+function endedBy(desk: Desk, order: FuturesOrder): Position[] {
+  if (!order.opens) return closedBy(desk, order);
+  return desk.isOneWay ? desk.positionsOn(order.contract, opposite(sideOf(order))) : [];
 }
 
 export function finish(desk: Desk, order: FuturesOrder) {
@@ -144,12 +148,9 @@ function trimClosings(desk: Desk, contract: Instrument, side: Side) {
   const closings = desk
     .openOrders()
     .filter((order) => !order.opens && order.contract === contract && sideOf(order) === side);
-  const held = sumOf(desk.positionsOn(contract, side), (position) => position.contracts);
-  let pending = sumOf(closings, remainingOf);
   for (const order of closings.reverse()) {
-    const isHomeless = closedBy(desk, order).length === 0;
-    if (pending.lte(held) && !isHomeless) continue;
-    pending = pending.minus(remainingOf(order));
-    finish(desk, order);
+    const positions = closedBy(desk, order);
+    const isTooMuch = positions.some((one) => awaitedOf(desk, one).gt(one.contracts));
+    if (positions.length === 0 || isTooMuch) finish(desk, order);
   }
 }

@@ -9,7 +9,7 @@ import { bonusPart, bonusShareOf, noteLock } from '../bonus/bonusMoney';
 import { ceilingsOf, lastPriceOf, marginAt, multiplierOf } from '../contracts';
 import type { Desk } from '../Desk';
 import { opposite, sideOf } from '../positions/Position';
-import { closableOf } from '../positions/positions';
+import { closableOf, closedBy } from '../positions/positions';
 import { type FuturesOrder, remainingOf } from './FuturesOrder';
 import { trade } from './matching';
 import { newOrder, type OrderEntry } from './newOrder';
@@ -92,10 +92,4 @@ export function checkRoom(
 export const closableFor = (
   desk: Desk,
   entry: Pick<OrderEntry, 'contract' | 'opens' | 'buys' | 'positionId'>,
-) =>
-  sumOf(
-    desk
-      .positionsOn(entry.contract, sideOf(entry))
-      .filter(({ id }) => !entry.positionId || id === entry.positionId),
-    (position) => closableOf(desk, position),
-  );
+) => sumOf(closedBy(desk, entry), (position) => closableOf(desk, position));

@@ -144,18 +144,22 @@ function rememberClosing(desk: Desk, position: Position, { contracts, price }: T
   desk.closed.push(position);
 }
 
+/** The positions that a closing order ends: what lies apart only by its id. */
+export const closedBy = (
+  desk: Desk,
+  order: Pick<FuturesOrder, 'contract' | 'opens' | 'buys' | 'positionId'>,
+): Position[] =>
+  desk
+    .positionsOn(order.contract, sideOf(order))
+    .filter(({ id, isSeparate }) => (order.positionId ? id === order.positionId : !isSeparate));
+
+/** What waiting orders will close of a position. */
+export const awaitedOf = (desk: Desk, position: Position): Decimal =>
+  sumOf(
+    desk.openOrders().filter((order) => !order.opens && closedBy(desk, order).includes(position)),
+    remainingOf,
+  );
+
 /** The contracts of a position that no waiting order will close. */
-export function closableOf(desk: Desk, position: Position): Decimal {
-  const { contract, side, contracts } = position;
-  const pending = desk
-    .openOrders()
-    .filter(
-      (order) =>
-        !order.opens &&
-        order.contract === contract &&
-        sideOf(order) === side &&
-        (order.positionId ?? position.id) === position.id,
-    );
-  const taken = sumOf(pending, remainingOf);
-  return contracts.minus(minDecimal(contracts, taken));
-}
+export const closableOf = (desk: Desk, position: Position): Decimal =>
+  position.contracts.minus(minDecimal(position.contracts, awaitedOf(desk, position)));

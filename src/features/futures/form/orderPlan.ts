@@ -37,6 +37,7 @@ import { type FuturesOrderForm, isAtBestPrice, isAtMarket } from './FuturesOrder
 /** What the user has on one side of the contract, in coins. */
 export interface HeldSide {
   readonly quantity: Figure;
+  /** Without what lies apart. */
   readonly closable: Figure;
   /** Some of it lies apart, as what a bonus has paid for: that is closed by its id only. */
   readonly isApart?: boolean;

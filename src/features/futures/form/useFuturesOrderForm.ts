@@ -35,10 +35,11 @@ function heldOn(
 ): HeldSide {
   const own = positions?.filter((one) => one.symbol === contract.symbol && sideOf(one) === side);
   if (!own) return { quantity: null, closable: null };
+  const merged = own.filter(({ mergeSplitMode }) => mergeSplitMode === 'merged');
   return {
     quantity: sumOf(own, (position) => coins(position.positionVolume, contract)),
-    closable: sumOf(own, (position) => coins(position.canCloseVolume, contract)),
-    isApart: own.some(({ mergeSplitMode }) => mergeSplitMode === 'separate'),
+    closable: sumOf(merged, (position) => coins(position.canCloseVolume, contract)),
+    isApart: merged.length < own.length,
   };
 }
 

@@ -48,14 +48,14 @@ export function prepareOrder(view: PlannedForm, buys: boolean) {
     return refuse(l10nTranslate('trade_mostToOpen', { available }));
   }
   if (plan.contracts.lt(1)) {
-    const isNothingHeld = !plan.opens && plan.most?.isZero();
-    return refuse(
-      isNothingHeld
-        ? l10nTranslate('trade_nothingToClose')
-        : l10nTranslate('trade_lessThanOneContract', {
-            least: `${contract.multiplier} ${contract.base}`,
-          }),
-    );
+    if (!plan.opens && plan.most?.isZero()) {
+      const { isApart } = setting.held[plan.side];
+      return refuse(
+        l10nTranslate(isApart ? 'trade_splitPositionCloseTip' : 'trade_nothingToClose'),
+      );
+    }
+    const least = `${contract.multiplier} ${contract.base}`;
+    return refuse(l10nTranslate('trade_lessThanOneContract', { least }));
   }
   const request = requestOf(form, plan, setting);
   if (request?.triggerPrice && !request.waitsFor)
