@@ -68,10 +68,14 @@ test('an address without the memo that it needs is not shown', async () => {
   expect(text(/^rPT1/).query()).toBeNull();
 });
 
-test('a link leads to no address for who may not deposit', async () => {
+test('only the exchange’s refusal of an address says who may not deposit', async () => {
+  const answers = [{ path: '/spot/api/sumsub/get_equity', code: '0', data: {}, times: 9 }];
+  await exchange.begin('default', { answers });
+  const { button, text } = await open('/depositHome?coin=xrp');
+  await expect.element(button('复制地址')).toBeVisible();
   await exchange.begin('deposits need identity');
-  const { text } = await open('/depositHome?coin=xrp');
-  await expect.element(text('充值暂未开放')).toBeVisible();
+  await open('/depositHome?coin=xrp');
+  await expect.element(text('请先完成身份认证')).toBeVisible();
 });
 
 test('a network that closes takes its address away, and no other one steps in', async () => {

@@ -227,5 +227,7 @@ test('an order beyond the balance leads to a transfer, or to a deposit', async (
   await act(() => trading.current.form.chooseSide(false));
   await enter(96000, '5');
   await act(() => void trading.current.place());
-  await expect.element(page.getByRole('button', { name: '充币' })).toBeVisible();
+  await exchange.begin('deposits need identity');
+  await page.getByRole('button', { name: '充币' }).click();
+  await expect.element(page.getByText('充值暂未开放')).toBeVisible();
 });
