@@ -92,7 +92,7 @@ export function isSameAddress(one: KnownAddress, other: KnownAddress): boolean {
 
 /**
  * Most saved ones name their coin. Of the others the symbol tells: it is the coin, or what one of its
- * networks is called. "USDTSOL" has the name of SOL in it, and isn't it.
+ * networks is called, or shown as. "USDTSOL" has the name of SOL in it, and isn't it.
  */
 export function isOfCoin(
   { coin, symbol }: KnownAddress,
@@ -101,7 +101,9 @@ export function isOfCoin(
 ): boolean {
   const [name = ''] = plainName(symbol).split('(', 1);
   if ([plainName(coin), coin ? '' : name].includes(plainName(wanted))) return true;
-  return networks.some((network) => plainName(network.name) === name);
+  return networks.some((network) =>
+    [network.name, coin ? '' : network.showName].some((own) => own && plainName(own) === name),
+  );
 }
 
 /**
@@ -110,17 +112,28 @@ export function isOfCoin(
  */
 export function networkOf(
   { chain, symbol }: Pick<KnownAddress, 'chain' | 'symbol'>,
+  coin: string,
   networks: readonly CoinNetwork[],
 ): CoinNetwork | null {
-  // One network of a coin may be called like the coin: beside "USDTERC20", "USDT" says nothing.
-  const found = networks.filter(({ name, mainChainName }) =>
-    chain
-      ? plainName(mainChainName) === plainName(chain)
-      : plainName(name).startsWith(plainName(symbol)),
+  const ofChain = networks.filter(
+    ({ mainChainName }) => chain && plainName(mainChainName) === plainName(chain),
   );
-  const [only] = found;
-  if (!only || found.length > 1) return null;
-  return chain || plainName(only.name) === plainName(symbol) ? only : null;
+  const found = ofChain.length > 0 ? ofChain : named({ chain, symbol }, coin, networks);
+  return found.length === 1 ? (found[0] ?? null) : null;
+}
+
+function named(
+  { chain, symbol }: Pick<KnownAddress, 'chain' | 'symbol'>,
+  coin: string,
+  networks: readonly CoinNetwork[],
+): readonly CoinNetwork[] {
+  const wanted = plainName(symbol);
+  const names = networks.map(({ name }) => plainName(name));
+  // One network of a coin may be called like the coin: beside "USDTERC20", or another chain, "USDT" says nothing.
+  const saysNothing =
+    wanted === plainName(coin) &&
+    (chain !== '' || names.some((name) => name !== wanted && name.startsWith(wanted)));
+  return saysNothing ? [] : networks.filter((_, place) => names[place] === wanted);
 }
 
 declare module '@/navigation/routes/PageRecords' {

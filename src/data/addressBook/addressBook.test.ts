@@ -36,23 +36,32 @@ describe('an address', () => {
     ['OMNI', undefined],
     ['', undefined],
   ])('saved for "%s" goes there or nowhere', (mainChain, name) => {
-    expect(networkOf(saved({ mainChain }), USDT)?.name).toBe(name);
+    expect(networkOf(saved({ mainChain }), 'USDT', USDT)?.name).toBe(name);
   });
 
   test('without a chain fits the only network that has its name', () => {
-    expect(networkOf(saved({ symbol: 'BTC' }), [network('BTC', 'BTC')])?.name).toBe('BTC');
-    expect(networkOf(saved({ symbol: 'BTC' }), [network('ETH', 'ERC20')])).toBeNull();
+    expect(networkOf(saved({ symbol: 'BTC' }), 'BTC', [network('BTC', 'BTC')])?.name).toBe('BTC');
+    expect(networkOf(saved({ symbol: 'BTC' }), 'BTC', [network('ETH', 'ERC20')])).toBeNull();
   });
 
   test('without a chain is told by a name that only its network has', () => {
     const [recent] = readRecentAddresses([{ id: 1, symbol: 'USDTERC20', address: '0x1' }]);
-    expect(recent && networkOf(recent, USDT)?.name).toBe('USDTERC20');
-    expect(networkOf(saved({ symbol: 'USDTERC' }), USDT)).toBeNull();
+    expect(recent && networkOf(recent, 'USDT', USDT)?.name).toBe('USDTERC20');
+    expect(networkOf(saved({ symbol: 'USDTERC' }), 'USDT', USDT)).toBeNull();
+  });
+
+  test.each([
+    ['USDTERC20', 'USDTERC20'],
+    ['USDT', undefined],
+    ['OTHER', undefined],
+  ])('on a chain that no network has goes by its symbol %s to %s', (symbol, name) => {
+    const address = saved({ symbol, mainChain: 'Ethereum' });
+    expect(networkOf(address, 'USDT', USDT)?.name).toBe(name);
   });
 
   test('of an old record names coin and network in one text', () => {
     const old = saved({ symbol: 'USDT(BEP20)', symbolV2: undefined });
-    expect([old.coin, networkOf(old, USDT)?.name]).toEqual(['USDT', 'USDTBEP20']);
+    expect([old.coin, networkOf(old, 'USDT', USDT)?.name]).toEqual(['USDT', 'USDTBEP20']);
   });
 
   test('belongs to exactly one coin, also where only its network is named', () => {
@@ -60,9 +69,12 @@ describe('an address', () => {
     expect(isOfCoin(saved({ symbol: 'USDTERC20', symbolV2: '' }), 'USDT', USDT)).toBe(true);
     const recent = (symbol: string) => readRecentAddresses([{ symbol, address: '0x1' }]);
     const SOL = [network('SOL', 'SOL')];
+    const shown = [{ ...network('USDTERC20', 'Ethereum'), showName: 'ERC20' }];
+    expect(isOfCoin(saved({ symbol: 'ERC20', symbolV2: 'USDC' }), 'USDT', shown)).toBe(false);
     for (const [symbol, coin, networks, isOwn] of [
       ['USDTERC20', 'USDT', USDT, true],
       ['USDT', 'USDT', [], true],
+      ['ERC20', 'USDT', shown, true],
       ['USDTSOL', 'SOL', SOL, false],
       ['SOL', 'SOL', SOL, true],
     ] as const) {

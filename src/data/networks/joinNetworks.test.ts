@@ -51,6 +51,21 @@ test('what the exchange offers now is open, whatever the configuration says', ()
   });
 });
 
+test('what is offered under the name that requests use is that network, unless it is another’s chain', () => {
+  const join = (...names: readonly (readonly [string, string])[]) =>
+    joinNetworks(
+      names.map(([name, chain]) => known(name, chain, { showName: 'Lightning' })),
+      [offered('btc', { depositMin: '0.1' }), offered('Lightning')],
+      'deposit',
+      () => false,
+    ).map(({ name, depositOpen, depositMin }) => [name, depositOpen, depositMin]);
+  expect(join(['BTC', 'Bitcoin'])).toEqual([['BTC', 1, '0.1']]);
+  expect(join(['BTC', 'Bitcoin'], ['BTCNEW', 'BTC'])).toEqual([
+    ['BTC', 0, null],
+    ['BTCNEW', 1, '0.1'],
+  ]);
+});
+
 test.each([
   [1, true, true],
   [null, true, false],

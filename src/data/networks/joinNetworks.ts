@@ -92,14 +92,20 @@ export function joinNetworks(
     const name = plainName(one.name);
     if (name !== '' && !byName.has(name)) byName.set(name, one);
   }
-  const names = new Set(configured.map(({ mainChainName }) => plainName(mainChainName)));
+  const configuredChains = new Set(configured.map(({ mainChainName }) => plainName(mainChainName)));
+  /** By its chain, or else as requests call it: "BTC" on "Bitcoin". */
+  const offeredName = ({ mainChainName, name }: CoinNetwork) => {
+    const [chain, own] = [plainName(mainChainName), plainName(name)];
+    return !byName.has(chain) && byName.has(own) && !configuredChains.has(own) ? own : chain;
+  };
+  const names = new Set(configured.map(offeredName));
   /** What is configured by the name of its chain as well is there already. */
   const chains = new Set(
     [...byName].flatMap(([name, { chainName }]) => (names.has(name) ? [plainName(chainName)] : [])),
   );
   const taken = new Set<string>();
   const joined = configured.flatMap((known) => {
-    const name = plainName(known.mainChainName);
+    const name = offeredName(known);
     const offer = byName.get(name);
     if (taken.has(name) || (!offer && name !== '' && chains.has(name))) return [];
     if (!offer) return [{ ...known, [SWITCHES[way]]: CLOSED }];

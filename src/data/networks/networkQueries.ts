@@ -88,8 +88,10 @@ async function configuredNetworks(coin: string, networks: KnownNetworks, client:
 
 const readNetworks = sentList(readOfferedNetwork);
 
-const isConfigured = ({ name }: OfferedNetwork, configured: readonly CoinNetwork[]) =>
-  configured.some(({ mainChainName }) => plainName(mainChainName) === plainName(name));
+const isConfigured = (offered: OfferedNetwork, configured: readonly CoinNetwork[]) =>
+  configured.some(({ mainChainName, name }) =>
+    [mainChainName, name].map(plainName).includes(plainName(offered.name)),
+  );
 
 const PATIENCE_MS = 5000;
 

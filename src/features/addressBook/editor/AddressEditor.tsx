@@ -59,7 +59,7 @@ function useNetwork({ coin, network }: Entry, present: KnownAddress | null) {
   const query = { ...networksQuery('withdraw', coin), ...untilLoaded, enabled: coin !== '' };
   const { data: networks = [] } = useQuery(query);
   if (network !== undefined) return networks.find(({ name }) => name === network) ?? null;
-  if (present && present.coin === coin) return networkOf(present, networks);
+  if (present && present.coin === coin) return networkOf(present, coin, networks);
   const open = networks.filter((one) => isSurelyOpen(one, 'withdraw'));
   return open.length === 1 ? (open[0] ?? null) : null;
 }

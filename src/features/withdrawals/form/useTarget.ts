@@ -71,9 +71,9 @@ const keptFor = (coin: string, typed: Typed): Typed =>
   typed.coin === coin ? typed : begin(coin, typed.address);
 
 /** An address brings its own network; where that can't be told the user chooses. */
-function wantedNetwork(networks: readonly CoinNetwork[], { network, known }: Typed) {
+function wantedNetwork(networks: readonly CoinNetwork[], { coin, network, known }: Typed) {
   if (network !== null) return networks.find(({ name }) => name === network.name) ?? network;
-  if (known !== null) return networkOf(known, networks);
+  if (known !== null) return networkOf(known, coin, networks);
   const [only, another] = networks.filter((one) => isSurelyOpen(one, 'withdraw'));
   return only && !another ? only : null;
 }

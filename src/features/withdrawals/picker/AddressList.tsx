@@ -65,7 +65,7 @@ export function AddressList({ coin, list, onChoose }: AddressListProps) {
     if (await forgetAddresses([address])) reload();
   };
   const isClosed = (address: KnownAddress) => {
-    const network = networkOf(address, networks);
+    const network = networkOf(address, coin, networks);
     return network !== null && !isNetworkOpen(network, 'withdraw');
   };
   const known = list === 'saved' ? saved : recent;
