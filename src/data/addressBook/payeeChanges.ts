@@ -42,7 +42,8 @@ export const deletingRecentPayee = (payee: KnownPayee): Action<unknown> => ({
   key: recentPayeeKey(payee.id),
   read: anything,
   path: `${RECENT_PAYEES_PATH}/delete`,
-  body: {},
+  // Some exchanges read it from the one, some from the other.
+  body: { id: sentId(payee.id) },
   query: { id: payee.id },
   find: findDeletedPayee({ id: payee.id, isRecent: true, shown: namedPayee(payee) }),
 });
