@@ -1,4 +1,5 @@
 export { afterMessages } from './afterMessages';
+export { filledMeanwhile, filledSince } from './filledMeanwhile';
 export { isStillWaiting } from './isStillWaiting';
 export { LiveStore } from './LiveStore';
 export {

@@ -6,6 +6,7 @@ export {
   fetchOpenOrders,
   fetchOrderHistory,
   fillList,
+  findInHistory,
   type OrderHistoryFilter,
   openOrderList,
   orderHistoryList,

@@ -1,9 +1,15 @@
 import type { QueryKey } from '@tanstack/react-query';
-import { fetchEach, fetchRecords, type RecordSource, recordPages } from '@/data/paging';
+import {
+  everyRecord,
+  fetchRecords,
+  findRecords,
+  type RecordSource,
+  recordPages,
+} from '@/data/paging';
 import { lastMonths } from '@/lib/dates';
 import { serverDate } from '@/net/http';
 import { readSpotFill } from './SpotFill';
-import { readEndedSpotOrder, readSpotOrder } from './SpotOrder';
+import { readEndedSpotOrder, readSpotOrder, type SpotOrder } from './SpotOrder';
 
 type OrderTypeFilter = 'all' | 'limit' | 'market';
 type OrderSideFilter = 'all' | 'buy' | 'sell';
@@ -74,11 +80,19 @@ export const fetchOpenOrders = (
   filter: OpenOrderFilter,
   place?: { readonly page?: number; readonly size: number },
 ) => fetchRecords(openOrderSource(filter), place);
-/** An exchange may give fewer on a page than it is asked for, but not fewer than 20. */
-export const fetchAllOpenOrders = () =>
-  fetchEach({ ...openOrderSource(allOpenOrders), size: 100, leastSize: 20 }, ({ id }) => id);
 export const fetchOrderHistory = (filter: OrderHistoryFilter) =>
   fetchRecords(historySource(filter));
+export const findInHistory = (filter: OrderHistoryFilter, ids: readonly string[]) =>
+  findRecords(historySource(filter), ids);
+
+/** Each once: one that moves to the next page while pages are asked for comes twice. */
+export async function fetchAllOpenOrders(): Promise<readonly SpotOrder[]> {
+  // An exchange may give fewer on a page than it is asked for, but not fewer than 20.
+  const source = { ...openOrderSource(allOpenOrders), size: 100, leastSize: 20 };
+  const orders = new Map<string, SpotOrder>();
+  for await (const order of everyRecord(source)) orders.set(order.id, order);
+  return [...orders.values()];
+}
 
 const pages = <Item extends { readonly id: string }>(
   name: string,

@@ -1,17 +1,13 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { sendOnce } from '@/data/sending';
 import { anyTime } from '@/data/sending/testing/anyTime';
-import { openOrders } from '@/data/spot';
-import { Decimal } from '@/lib/decimal';
 import { anything } from '@/lib/read';
 import { push } from '@/navigation';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { signInTo } from '@/session/testing/signInTo';
 import { giveFunds } from '../../../sandbox/features/assets/accounts';
-import { spotOrdersOf } from '../../../sandbox/features/spot/SpotOrders';
-import { accountIn } from '../../../sandbox/scenarios/accountIn';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
-import { findNoneLeft, findOrder } from './orders.lookUp';
+import { findOrder } from './orders.lookUp';
 import type { OrderRequest } from './placing/orderRequest';
 
 vi.mock('@/navigation', async (load) => ({ ...(await load<object>()), push: vi.fn() }));
@@ -69,27 +65,6 @@ test('what the exchange has cancelled at once is told as that', async () => {
     instead: '部分成交，其余已被撤销',
     found: [expect.any(String)],
   });
-});
-
-test('cancelling all of one pair has failed while one waits behind many others', async () => {
-  const exchange = server.exchange();
-  const account = accountIn(exchange, { email: 'demo@tembix.test' });
-  const wait = (symbol: string, price: string) => {
-    const pair = exchange.markets.find('spot', symbol);
-    if (!pair) throw new Error(`no ${symbol}`);
-    const order = {
-      pair,
-      side: 'BUY',
-      price: new Decimal(price),
-      volume: new Decimal('0.01'),
-    } as const;
-    spotOrdersOf(exchange).place(account, order);
-  };
-  wait('BTCUSDT', '50000');
-  for (let count = 0; count < 110; count++) wait('ETHUSDT', '1000');
-  expect(await openOrders.load()).toHaveLength(111);
-  expect(await findNoneLeft({ symbol: 'BTCUSDT' }).find?.(anyTime)).toBe(false);
-  expect(await findNoneLeft({ symbol: 'SOLUSDT' }).find?.(anyTime)).toBe(true);
 });
 
 test.each([

@@ -1,18 +1,16 @@
-import { CANCELLED, endingText, fateOf, isStillWaiting, orderText } from '@/data/live';
-import { baseCoinOf, quoteCoinOf } from '@/data/markets';
-import { isMadeIn, lookUp, mayBeBefore, titleWith } from '@/data/sending';
+import { endingText, fateOf, isStillWaiting } from '@/data/live';
+import { isMadeIn, lookUp, titleWith } from '@/data/sending';
 import {
   allOpenOrders,
   fetchOpenOrders,
   fetchOrderHistory,
   LIMIT_ORDER,
-  openOrders,
   type SpotOrder,
 } from '@/data/spot';
 import { isSameAmount } from '@/lib/decimal';
-import { formatSum } from '@/lib/numbers';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
+import { type NamedOrder, wordsOf } from './orderWords';
 import type { OrderRequest } from './placing/orderRequest';
 
 const MOST_LISTED = 100;
@@ -21,30 +19,7 @@ const openRecords = () => push('/spotOrderScreen', { tab: 'nowOrder' });
 /** Where orders are that no longer wait. */
 const openHistory = () => push('/spotOrderScreen', { tab: 'historyOrder' });
 
-interface Placed {
-  readonly symbol: string;
-  readonly side: 'BUY' | 'SELL';
-  /** Null at market. */
-  readonly price: string | null;
-  /** Null for what is bought at market: its record names the coins bought, not the money sent. */
-  readonly volume: string | null;
-  /** The money that is spent at market. */
-  readonly shown?: string;
-}
-
-/** "Buy 0.0124 BTC at 80,000"; empty where nobody knows how much. */
-function wordsOf({ symbol, side, price, volume, shown: money }: Placed): string {
-  const base = baseCoinOf('spot', symbol);
-  const buys = side === 'BUY';
-  if (volume !== null) {
-    return orderText({ buys, price, sum: formatSum(volume, base) });
-  }
-  if (!money) return '';
-  const sum = formatSum(money, quoteCoinOf('spot', symbol));
-  return orderText({ buys, price, sum, coin: base });
-}
-
-const isLike = ({ symbol, side, price, volume }: Placed, order: SpotOrder) =>
+const isLike = ({ symbol, side, price, volume }: NamedOrder, order: SpotOrder) =>
   order.symbol === symbol &&
   order.side === side &&
   (order.type === LIMIT_ORDER) === (price !== null) &&
@@ -54,11 +29,11 @@ const isLike = ({ symbol, side, price, volume }: Placed, order: SpotOrder) =>
 const fetchWaiting = async () =>
   (await fetchOpenOrders(allOpenOrders, { size: MOST_LISTED })).items;
 
-const openPlaced = async ({ price }: Placed, found: readonly string[]) =>
+const openPlaced = async ({ price }: NamedOrder, found: readonly string[]) =>
   price !== null && (await isStillWaiting(found, fetchWaiting)) ? openRecords() : openHistory();
 
 const findPlaced = lookUp('spotOrder', {
-  title(placed: Placed) {
+  title(placed: NamedOrder) {
     const { symbol } = placed;
     const words = wordsOf(placed);
     return words
@@ -67,6 +42,7 @@ const findPlaced = lookUp('spotOrder', {
   },
   openRecords: openPlaced,
   placed: () => l10nTranslate('trade_createOrderSuccess'),
+  isOrder: true,
   /** Open and finished ones. */
   async find(placed, time) {
     const filter = {
@@ -95,40 +71,3 @@ export function findOrder({ symbol, side, price, volume }: OrderRequest) {
   const sum = side === 'BUY' && price === null ? { volume: null, shown: volume } : { volume };
   return findPlaced({ symbol, side, price, ...sum });
 }
-
-const FILLED = 2;
-
-interface Cancelled {
-  readonly id: string;
-  readonly symbol: string;
-  readonly ctime: number;
-  readonly shown?: Omit<Placed, 'symbol'>;
-}
-
-export const findCancelled = lookUp('cancelledSpotOrder', {
-  title: ({ symbol, shown }: Cancelled) =>
-    titleWith(
-      l10nTranslate('sending_cancelledOrder', { symbol }),
-      shown && wordsOf({ symbol, ...shown }),
-    ),
-  openRecords: openHistory,
-  async find({ id, symbol, ctime }) {
-    const time = { start: new Date(ctime - 1000), end: new Date(ctime + 1000) };
-    const filter = { symbol, type: 'all', side: 'all', status: 'all', ...time } as const;
-    const { items } = await fetchOrderHistory(filter);
-    const { status = null } = items.find((order) => order.id === id) ?? {};
-    if (status === FILLED) return { instead: l10nTranslate('trade_filledBefore') };
-    return CANCELLED.includes(status);
-  },
-});
-
-/** Whether all orders of a pair, or of all pairs, that were there before are gone. */
-export const findNoneLeft = lookUp('allCancelledSpotOrders', {
-  title: ({ symbol }: { readonly symbol: string }) =>
-    titleWith(l10nTranslate('sending_cancelling'), symbol),
-  openRecords,
-  find: async ({ symbol }, time) =>
-    (await openOrders.loadOrThrow()).every(
-      (order) => !mayBeBefore(time, order.ctime) || (symbol !== '' && order.symbol !== symbol),
-    ),
-});

@@ -8,4 +8,5 @@ export { explainOrderTypes } from './orderTypes/explainOrderTypes';
 export { AccountTabs } from './page/AccountTabs';
 export { SymbolBar } from './page/SymbolBar';
 export { sendOrder } from './placing/sendOrder';
+export { takeBack } from './placing/takeBack';
 export { useFilledPrice } from './priceField/useFilledPrice';

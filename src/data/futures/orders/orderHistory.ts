@@ -1,4 +1,4 @@
-import { fetchFuturesRecords, futuresRecordList } from '@/data/futures/records';
+import { fetchFuturesRecords, findFuturesRecords, futuresRecordList } from '@/data/futures/records';
 import { integerOrFlag, integerOrNull, orElse, type Reader, record } from '@/lib/read';
 import { readEndedFuturesOrder } from './FuturesOrder';
 import { type FuturesTriggerOrder, readEndedTriggerOrder } from './FuturesTriggerOrder';
@@ -24,6 +24,10 @@ export const orderHistory = (contractId?: ContractId) => futuresRecordList(ended
 /** The latest of one contract, for who looks for one. Throws where the exchange doesn't tell. */
 export const fetchEndedOrders = (contractId: number) =>
   fetchFuturesRecords(endedOrders(contractId));
+
+/** Those with these ids. */
+export const findEndedOrders = (contractId: ContractId, ids: readonly string[]) =>
+  findFuturesRecords(endedOrders(contractId), ids);
 
 export const TriggerStatus = {
   valid: 0,
@@ -77,3 +81,6 @@ export const triggerOrderHistory = (kind: keyof typeof KINDS, contractId?: Contr
 /** Like `fetchEndedOrders`, of all kinds. */
 export const fetchEndedTriggers = (contractId: number) =>
   fetchFuturesRecords(endedTriggers(Object.values(KINDS).join(), contractId));
+
+export const findEndedTriggers = (contractId: ContractId, ids: readonly string[]) =>
+  findFuturesRecords(endedTriggers(Object.values(KINDS).join(), contractId), ids);

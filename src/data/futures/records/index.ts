@@ -13,7 +13,7 @@ export {
   usualFuturesFundFilter,
 } from './futuresFunds';
 export { type ClosedPosition, positionHistory } from './positionHistory';
-export { fetchFuturesRecords, futuresRecordList } from './recordPages';
+export { fetchFuturesRecords, findFuturesRecords, futuresRecordList } from './recordPages';
 export {
   bonusUses,
   contractOfUse,

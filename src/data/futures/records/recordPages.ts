@@ -1,4 +1,4 @@
-import { fetchRecords, type RecordSource, recordPages } from '@/data/paging';
+import { fetchRecords, findRecords, type RecordSource, recordPages } from '@/data/paging';
 
 interface FuturesRecords<Item> extends Pick<RecordSource<Item>, 'path' | 'list' | 'read'> {
   readonly body: object;
@@ -28,3 +28,9 @@ const MOST_LISTED = 100;
 export const fetchFuturesRecords = async <Item>(
   records: FuturesRecords<Item>,
 ): Promise<readonly Item[]> => (await fetchRecords(sourceOf(records), { size: MOST_LISTED })).items;
+
+/** Those with these ids. Throws where the exchange doesn't tell. */
+export const findFuturesRecords = <Item extends { readonly id: string }>(
+  records: FuturesRecords<Item>,
+  ids: readonly string[],
+): Promise<readonly Item[]> => findRecords(sourceOf(records), ids);

@@ -3,8 +3,8 @@ import { type SpotOrder, useReloadSpotAccount } from '@/data/spot';
 import { anything } from '@/lib/read';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-import { sendAndTell } from '@/views/sending';
-import { findCancelled, findNoneLeft } from '../orders.lookUp';
+import { takeBack } from '@/views/trade';
+import { findAllCancelled, findOneCancelled } from '../cancelled.lookUp';
 
 /** Of one pair, or with those that a filter hides. */
 type Scope = 'all' | 'pair' | 'filtered';
@@ -26,27 +26,23 @@ export function useCancelOrders() {
 
   async function send(path: string, body: object, find: LookUp, mayRepeat = false): Promise<void> {
     const key = `${path} ${JSON.stringify(body)}`;
-    const placed = l10nTranslate('trade_operationSuccessful');
-    const action = { key, path, body, read: anything, find, mayRepeat };
-    await sendAndTell(action, { placed });
+    await takeBack({ key, path, body, read: anything, find, mayRepeat });
     // Also after a refusal: the order may have been filled or cancelled in the meantime.
     reload();
   }
 
   return {
     cancelOrder: async (order: SpotOrder) => {
-      const { id, symbol, ctime, side, price, volume } = order;
-      const shown = { side, price, volume };
-      const body = { symbol: symbol.toLowerCase(), orderId: id };
+      const body = { symbol: order.symbol.toLowerCase(), orderId: order.id };
       // It may be filled at any moment: nobody waits for a lost answer.
-      await send('/spot/api/order/cancel', body, findCancelled({ id, symbol, ctime, shown }), true);
+      await send('/spot/api/order/cancel', body, findOneCancelled(order), true);
     },
     /** Asks first. Without a symbol it is for the orders of all pairs, also those that a filter hides. */
     async cancelAllOrders({ symbol = '', isFiltered = false } = {}) {
       const others = isFiltered ? 'filtered' : 'all';
       if (!(await askWhetherAll(symbol ? 'pair' : others))) return;
       const body = { symbol: symbol.toLowerCase() };
-      await send('/spot/api/order/cancel/all', body, findNoneLeft({ symbol }));
+      await send('/spot/api/order/cancel/all', body, findAllCancelled(symbol));
     },
   };
 }
