@@ -5,6 +5,7 @@ import {
   addedContracts,
   adviseTrade,
   contractPrice,
+  exceedsAvailable,
   heldContracts,
   isAsAdvised,
   isOrderable,
@@ -156,6 +157,29 @@ describe('rebalancing', () => {
     expect(leverageAfter({ long: 20, short: 10 }, 'long', 5)).toEqual({ long: 5, short: 10 });
   });
 });
+
+test.each([
+  [1580, {}, true],
+  [2251, {}, false],
+  [1580, { margin: number(3152) }, false],
+  [null, {}, null],
+  [1580, { margin: null }, null],
+])(
+  'with %j available an order beside a position is too much at half its leverage: %j %s',
+  (available, changes, expected) => {
+    const position = {
+      side: 'long',
+      quantity: number('0.5'),
+      entryPrice: number(63_040),
+      margin: number(1576),
+      ...changes,
+    } as const;
+    const lowered = { value: number(6750), leverage: 10, positions: [position] };
+    expect(
+      exceedsAvailable({ ...lowered, available: available === null ? null : number(available) }),
+    ).toBe(expected);
+  },
+);
 
 describe('what the exchange’s assistant advises', () => {
   const trade = {

@@ -6,6 +6,7 @@ export {
   riskPercent,
   weightOf,
 } from './advising';
+export { exceedsAvailable } from './lowerLeverage';
 export {
   type AdvisedContract,
   contractPrice,

@@ -1,5 +1,5 @@
 import { beforeAll, describe, expect, test, vi } from 'vitest';
-import type { Contract } from '@/data/futures/account';
+import type { Contract, FuturesPosition, FuturesUserConfig } from '@/data/futures/account';
 import { orderBody } from '@/data/futures/orders';
 import type { Outcome } from '@/data/sending';
 import { HOUR } from '@/lib/dates';
@@ -10,6 +10,7 @@ import { initKvStore } from '@/platform/storage';
 import { frontLayers } from '@/ui-kit/overlays/openOverlay';
 import { followOnce } from '../cards/followOnce';
 import { actionState, canStillFollow, markActionUsed, reopenAction } from '../cards/usedActions';
+import { accountObstacle, TOO_POOR } from './accountObstacle';
 import { readPlanItems } from './PlanItem';
 import { type PlanAtHand, planRequest, whyHeldBack } from './planRequest';
 import { planTexts, requestTexts } from './planTexts';
@@ -86,6 +87,30 @@ test('what is on the card is what is in the sheet and in the order', () => {
   };
   expect(planTexts(plan, CONTRACT)).toEqual(shown);
   expect(requestTexts(request, CONTRACT)).toEqual(shown);
+});
+
+test.each<[string, object, string | null]>([
+  ['takes its money for the position', {}, TOO_POOR],
+  ['leaves enough', { available: new Decimal(2000) }, null],
+  ['costs something that nobody knows', { available: null }, null],
+  ['follows a position that nobody knows', { positions: undefined }, null],
+  ['isn’t lower', { config: { positionModel: 'hedge', nowLevel: 10, sellNowLevel: 20 } }, null],
+])('an order whose leverage %s', (_, changes, expected) => {
+  const request = planRequest(planOf(), CONTRACT);
+  if ('lack' in request) throw new Error(request.lack);
+  const position = {
+    contractId: 1,
+    orderSide: 'BUY',
+    leverageLevel: 20,
+    positionVolume: '500',
+    openAvgPrice: '60000',
+    openAmount: '1500',
+  } as FuturesPosition;
+  const config = { positionModel: 'hedge', nowLevel: 20, sellNowLevel: 20 } as FuturesUserConfig;
+  const account = { contract: CONTRACT, config, positions: [position] };
+  expect(accountObstacle(request, { ...account, available: new Decimal(1500), ...changes })).toBe(
+    expected,
+  );
 });
 
 test('advice can be followed within an hour', () => {

@@ -1,13 +1,12 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import {
   type Contract,
   editLeverage,
-  type FuturesPosition,
   type FuturesUserConfig,
   reloadConfigs,
-  sideOf,
   useFuturesConfig,
+  useFuturesMoney,
   useFuturesPositions,
   usePresentContract,
 } from '@/data/futures/account';
@@ -17,10 +16,13 @@ import { leverageAfter } from '@/lib/assistant';
 import { reasonOf } from '@/net/http';
 import { useText } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { HasGone } from '@/ui-kit/LoadingOverlay/whileLoading';
+import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { applySettings, sendFuturesOrder, sizesOrTell } from '@/views/futures';
 import type { Telling } from '@/views/sending';
 import { type Followed, followOnce } from '../cards/followOnce';
+import { accountObstacle, TOO_POOR } from './accountObstacle';
 import { isAligned } from './alignModes';
 import type { AdvisedPlan } from './PlanItem';
 import { planRequest } from './planRequest';
@@ -46,20 +48,6 @@ const levelsFor = ({ leverage, buy }: FuturesOrderRequest, config: FuturesUserCo
         leverage,
       );
 
-/** In one-way mode an order against a position closes it before it opens anything. */
-function whyAgainst(
-  { contractId, buy }: FuturesOrderRequest,
-  { positionModel }: FuturesUserConfig,
-  positions: readonly FuturesPosition[] | undefined,
-): string | null {
-  if (positionModel === 'hedge') return null;
-  if (!positions) return 'ai_positionsUnknown';
-  const isAgainst = positions.some(
-    (one) => one.contractId === contractId && (sideOf(one) === 'long') !== buy,
-  );
-  return isAgainst ? 'ai_planAgainstPosition' : null;
-}
-
 /**
  * The order of a plan, and how it is let go: its leverage is set, and it leaves with the same tap. Where
  * that has become too old it waits for another one.
@@ -73,19 +61,25 @@ export function usePlanOrder(planned: PlanToOrder, onDone: () => void) {
   const contract = usePresentContract(planned.contract);
   const { data: config, isError } = useFuturesConfig(contract);
   const positions = useFuturesPositions();
+  const available = useFuturesMoney(contract.quote)('availableForOpen');
   const { isBusy, run } = useBusy();
+  const hasSetLeverage = useRef(false);
   const [needsAnotherTap, setNeedsAnotherTap] = useState(false);
   const made = planRequest(plan, contract);
   const request = 'lack' in made ? null : made;
   const levels = request && config && levelsFor(request, config);
-  const against = request && config && whyAgainst(request, config, positions);
-  const obstacle = against ?? (!config && isError ? 'ai_planModesUnknown' : null);
+  const inAccount =
+    request && config && accountObstacle(request, { contract, config, positions, available });
+  const obstacle = inAccount ?? (!config && isError ? 'ai_planModesUnknown' : null);
   const problem =
     usePlanProblem({ plan, symbol, actionKey, writtenAt }) ?? (obstacle && t(obstacle));
 
   const onRefused = (refusal: Refusal, { say }: Telling) => {
-    const isPoor = refusal.code === TOO_LITTLE_MONEY;
-    say(isPoor ? t('ai_aiTradingPlanInsufficientContractBalanceTips') : reasonOf(refusal));
+    const reason = refusal.code === TOO_LITTLE_MONEY ? t(TOO_POOR) : reasonOf(refusal);
+    const leverage = request?.leverage ?? '--';
+    // Nothing came of the order, but of what was changed for it.
+    const held = hasSetLeverage.current && t('ai_planLeverageNow', { symbol, leverage });
+    say([reason, held].filter(Boolean).join('\n'));
   };
 
   /** Comes first: an order can't leave with another leverage than its contract has. */
@@ -95,9 +89,12 @@ export function usePlanOrder(planned: PlanToOrder, onDone: () => void) {
     elapsed: () => number,
   ) {
     if (long === config.nowLevel && short === config.sellNowLevel) return true;
-    if (!(await applySettings(client, editLeverage(contract, long, short), { symbol }))) {
-      return false;
-    }
+    const isHere = watchPlace();
+    const holds = await applySettings(client, editLeverage(contract, long, short), { symbol });
+    // Of the order that he had agreed to he hears, too.
+    if (!isHere()) throw new HasGone();
+    if (!holds) return false;
+    hasSetLeverage.current = true;
     // A phone that has slept since the tap orders nothing on waking.
     const isLate = elapsed() >= TAP_COUNTS_MS;
     setNeedsAnotherTap(isLate);
