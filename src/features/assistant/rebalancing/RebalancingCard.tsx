@@ -10,6 +10,7 @@ import { openRebalancing } from './openRebalancing';
 import { PositionAdvice } from './PositionAdvice';
 import { planOfKind, type RebalancingPlan } from './RebalancingPlan';
 import { STEP_KINDS, STEPS } from './steps';
+import { useNamedPlan } from './useNamedPlan';
 
 /** Whatever lowers the risk comes first. */
 const ALONE = STEP_KINDS.toSorted(
@@ -17,7 +18,8 @@ const ALONE = STEP_KINDS.toSorted(
 );
 
 /** What would make the user's positions safer, to be carried out as a whole or by one kind of step. */
-export function RebalancingCard({ card, content: plan }: CardProps<RebalancingPlan>) {
+export function RebalancingCard({ card, content }: CardProps<RebalancingPlan>) {
+  const plan = useNamedPlan(content);
   const t = useText();
   const panel = usePanel();
   const state = useActionState(choiceKey(card.key), card.writtenAt);

@@ -4,14 +4,13 @@ import {
   readAmount,
   readCount,
   readFigure,
-  readId,
   readPart,
   readSide,
   readWhole,
 } from '@/lib/assistant';
 import type { Figure, Side } from '@/lib/futures';
 import { anything, isRecord, type Reader, record, textOrEmpty } from '@/lib/read';
-import { type Json, joinSteps } from './joinSteps';
+import { type Json, joinSteps, positionIdIn } from './joinSteps';
 import { STEP_KINDS, STEPS, type StepKind } from './steps';
 
 /** What the assistant advises for a position. Only what belongs to its kind is there. */
@@ -49,7 +48,8 @@ export interface AdvisedPosition {
   readonly leverage: number | null;
   readonly side: Side | null;
   readonly marginMode: MarginMode;
-  readonly splitMode: PositionSplitMode;
+  /** Null where the advice doesn't say it. */
+  readonly splitMode: PositionSplitMode | null;
   readonly value: Figure;
   readonly currentPrice: Figure;
   readonly profit: Figure;
@@ -128,7 +128,6 @@ function readSteps(steps: readonly Json[]): Step[] {
 
 const readPositionFields = record({
   symbol: textOrEmpty,
-  positionId: readId,
   contractId: readCount,
   leverage: readCount,
   leverage_text: textOrEmpty,
@@ -147,18 +146,24 @@ const readPositionFields = record({
 });
 
 const CROSS = 1;
+const MERGED = 1;
+
+/** What it says in words counts first. */
+function splitModeOf(words: string, code: number | null): PositionSplitMode | null {
+  if (words.includes('合仓') || code === MERGED) return 'merged';
+  return words.includes('分仓') || code !== null ? 'separate' : null;
+}
 
 function readPosition(position: Json, steps: readonly Json[]): AdvisedPosition {
   const sent = readPositionFields(position);
-  const isMerged = sent.mode_text.includes('合仓') || sent.mergeSplitMode === 1;
   return {
     symbol: sent.symbol.toUpperCase(),
-    id: sent.positionId,
+    id: positionIdIn(position),
     contractId: sent.contractId,
     leverage: sent.leverage ?? readCount(sent.leverage_text.replace(/x$/i, '')),
     side: sent.side,
     marginMode: sent.positionType === CROSS ? 'cross' : 'isolated',
-    splitMode: isMerged ? 'merged' : 'separate',
+    splitMode: splitModeOf(sent.mode_text, sent.mergeSplitMode),
     value: sent.position_value,
     currentPrice: sent.current_price,
     profit: sent.unRealizedAmount ?? sent.un_realized_amount,

@@ -14,6 +14,7 @@ import { StepBlock } from './StepBlock';
 import { stepRows } from './stepRows';
 import { STEP_KINDS, STEPS, type StepKind } from './steps';
 import { useExecution } from './useExecution';
+import { useNamedPlan } from './useNamedPlan';
 import { type PlannedStep, sentSteps, usePlannedSteps } from './usePlannedSteps';
 
 interface RebalancingSheetProps {
@@ -28,8 +29,9 @@ const isIncomplete = ({ step, held, outgoing }: PlannedStep) =>
   step.kind === 'addPosition' && held !== null && !outgoing && !step.addition?.size;
 
 /** All that a plan sends, by kind, before it leaves in one go. */
-export function RebalancingSheet({ plan, card, actionKey, onClose }: RebalancingSheetProps) {
+export function RebalancingSheet({ card, actionKey, onClose, ...sheet }: RebalancingSheetProps) {
   const t = useText();
+  const plan = useNamedPlan(sheet.plan);
   useLiveFuturesAccount();
   useLiveFuturesOrders();
   const present = usePlannedSteps(plan);

@@ -26,12 +26,13 @@ const isStep = (item: Json) => 'type' in item || 'action_type' in item || 'step_
 const byNumber = (steps: readonly Json[]) =>
   steps.toSorted((one, other) => (readWhole(one.step_no) ?? 0) - (readWhole(other.step_no) ?? 0));
 
-const idOf = (item: Json) => readId(item.positionId) ?? readId(item.position_id);
+/** The exchange has two names for it. */
+export const positionIdIn = (item: Json) => readId(item.positionId) ?? readId(item.position_id);
 const symbolOf = (item: Json) => textOrEmpty(item.symbol).toUpperCase();
 
 /** By their ids; where one of them has none, by their symbols. */
 function belongsTo(step: Json, position: Json): boolean {
-  const ids = [idOf(step), idOf(position)];
+  const ids = [positionIdIn(step), positionIdIn(position)];
   if (!ids.includes(null)) return ids[0] === ids[1];
   return symbolOf(step) !== '' && symbolOf(step) === symbolOf(position);
 }
@@ -56,9 +57,9 @@ export function joinSteps(plan: Json): readonly Joined[] {
   const items = listIn(plan, 'items');
   const held = items.filter((item) => !isStep(item));
   if (held.length > 0) {
-    return held.map((position) => {
-      const steps = items.filter((item) => isStep(item) && belongsTo(item, position));
-      return { position, steps: byNumber([...listIn(position, 'steps'), ...steps]) };
+    return held.map(joinOne).map(({ position, steps }) => {
+      const beside = items.filter((item) => isStep(item) && belongsTo(item, position));
+      return { position, steps: byNumber([...steps, ...beside]) };
     });
   }
   mustBeReadable(plan, 'positions');

@@ -13,17 +13,13 @@ interface Way {
   readonly closePanel: () => void;
 }
 
-/** Where the positions name none, a step may. */
-const symbolIn = ({ positions }: RebalancingPlan) =>
-  [...positions, ...positions.flatMap(({ steps }) => steps)].find(({ symbol }) => symbol)?.symbol;
-
 /** Shows a plan, or a part of it, and lets it go. */
 export const openRebalancing = (plan: RebalancingPlan, { card, actionKey, closePanel }: Way) =>
   openSheet<void>({
     title: l10nTranslate('ai_aiRebalancePlanTitle'),
     height: 'full',
     action: (closeSheet) => (
-      <OrderByHand symbol={symbolIn(plan)} closings={[closeSheet, closePanel]} />
+      <OrderByHand symbol={plan.positions[0]?.symbol} closings={[closeSheet, closePanel]} />
     ),
     content: (close) => (
       <RebalancingSheet

@@ -58,7 +58,7 @@ export const notSent = (steps: readonly PlannedStep[]): Failure[] =>
     outgoing || isSo
       ? []
       : {
-          symbol: advised.symbol || step.symbol,
+          symbol: advised.symbol,
           contractId: advised.contractId,
           dimension: STEPS[step.kind].dimension,
           message: problem ?? '',

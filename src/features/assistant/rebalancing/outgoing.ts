@@ -2,6 +2,7 @@ import {
   type Contract,
   type FuturesPosition,
   isWholePosition,
+  sideOf,
   type WholePosition,
 } from '@/data/futures/account';
 import { type FuturesTriggerOrder, isTargetOf, TriggerKind } from '@/data/futures/orders';
@@ -67,27 +68,34 @@ export function findHeld(
   contract: Contract | undefined,
   positions: readonly FuturesPosition[] | undefined,
 ): Checked<Held> {
-  const { side, id, contractId, symbol } = advised;
+  const { side, contractId } = advised;
   if (!side) return refused('ai_stepWithoutSide');
   const isOther = contractId !== null && contractId !== contract?.record.id;
   if (!contract || isOther) return refused('ai_aiTradingPlanSymbolUnavailable');
   if (contract.openTime > serverNowMs()) return refused('ai_contractNotOpen');
   if (!positions) return refused('ai_positionsUnknown');
-  const open = positions.find(
-    (one) =>
-      one.symbol === symbol &&
-      one.orderSide === (side === 'long' ? 'BUY' : 'SELL') &&
-      (id === null || one.id === id),
-  );
-  if (!open) return refused('ai_positionEnded');
-  if (!isWholePosition(open)) return refused('trade_detailsMissing');
+  const meant = positions.filter((one) => mayBeMeant(one, advised));
+  if (meant.length === 0) return refused('ai_positionEnded');
+  const whole = meant.filter(isWholePosition);
+  if (whole.length < meant.length) return refused('trade_detailsMissing');
   const contracts = heldContracts(advised.value, advised.currentPrice, advisedContract(contract));
   if (!contracts) return refused('ai_stepWithoutSize');
-  if (!isAsAdvised(new Decimal(open.positionVolume), contracts)) {
-    return refused('ai_positionDiffers');
-  }
+  const [open, another] = whole.filter(({ positionVolume }) =>
+    isAsAdvised(new Decimal(positionVolume), contracts),
+  );
+  if (!open) return refused('ai_positionDiffers');
+  if (another) return refused('ai_positionUnclear');
   return ready({ advised, side, contract, open, contracts });
 }
+
+/** Advice without an id can fit several positions that are held apart. */
+const mayBeMeant = (
+  position: FuturesPosition,
+  { id, symbol, side, splitMode }: AdvisedPosition,
+): boolean =>
+  position.symbol === symbol &&
+  sideOf(position) === side &&
+  (id === null ? splitMode === null || position.mergeSplitMode === splitMode : position.id === id);
 
 type Prepare = (held: Held, step: Step, market: Market) => Checked<Outgoing>;
 

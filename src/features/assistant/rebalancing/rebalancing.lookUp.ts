@@ -6,13 +6,7 @@ import { dispatchDeepLink } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import type { Failure } from './outcome';
 import { outcomeText } from './outcomeTexts';
-import {
-  type LevelsByContract,
-  levelsAfter,
-  levelsWith,
-  leverageFor,
-  type SentStep,
-} from './request';
+import { type LevelsByContract, levelsAfter, levelsWith, type SentStep } from './request';
 
 /** One step, as the same change by hand is looked up. */
 interface Trace {
@@ -64,7 +58,7 @@ export function tracesOf(steps: readonly SentStep[], now: LevelsByContract): rea
     const order = placingOf({
       contractId,
       marginMode: open.positionType,
-      leverage: leverageFor(held, []),
+      leverage: open.leverageLevel,
       open: opens,
       buy: (side === 'long') === opens,
       type: opens ? OrderCode.goodTillCancelled : OrderCode.market,

@@ -144,6 +144,21 @@ describe('what leaves', () => {
     });
   });
 
+  test('an order leaves with the leverage of now, also where the plan lowers it', () => {
+    const steps = [
+      { type: 'REDUCE_LEVERAGE', target_leverage: 5 },
+      { type: 'REDUCE_POSITION', reduce_pct: 50 },
+      { type: 'ADD_POSITION', trade_plan: { volume: 1, entry: 60_000 } },
+      { type: 'SET_STOPLOSS', stop_loss_price: 58_000 },
+    ].flatMap((step) => prepare(step).sent);
+    const [entry] = rebalancingBody(steps, LEVELS).contracts[0]?.positions ?? [];
+    expect(entry?.steps.slice(1)).toMatchObject([
+      { orderCreate: { leverageLevel: '20' } },
+      { orderCreate: { leverageLevel: 20 } },
+      { conditionCreate: { leverageLevel: 20 } },
+    ]);
+  });
+
   test('a long id is found, and named with all its digits', () => {
     const id = '7000000000000000088';
     const open = { ...OPEN, id, mergeSplitMode: 'separate' } as const;
@@ -184,6 +199,26 @@ describe('what leaves', () => {
     vi.spyOn(positionList, 'loadOrThrow').mockResolvedValue(now);
     const time = { start: new Date(0), end: new Date() };
     expect(await seenSteps(tracesOf(steps, LEVELS), time)).toEqual([true, false]);
+  });
+});
+
+describe('of several positions of one side', () => {
+  const apart = { ...OPEN, mergeSplitMode: 'separate' } as const;
+  const SMALL = { ...apart, id: '1', positionVolume: '250' };
+  const TWIN = { ...apart, id: '2' };
+  const unnamed = { positionId: undefined };
+
+  test.each<[string, object, readonly FuturesPosition[], string | undefined]>([
+    ['its id', { position_id: 2, positionId: 0 }, [apart, TWIN], '2'],
+    ['its split mode', { ...unnamed, mergeSplitMode: 2 }, [OPEN, TWIN], '2'],
+    ['its size', unnamed, [SMALL, TWIN], '2'],
+    ['nothing', unnamed, [apart, TWIN], undefined],
+    ['an id that has gone', { positionId: 9 }, [apart, TWIN], undefined],
+  ])('%s tells the one that is meant', (_, position, open, id) => {
+    const [advised] = plan({ type: 'REDUCE_POSITION', reduce_pct: 50 }, position).positions;
+    if (!advised) throw new Error('no position');
+    const found = findHeld(advised, CONTRACT, open);
+    expect([found.value?.open.id, found.problem === null]).toEqual([id, id !== undefined]);
   });
 });
 
@@ -257,6 +292,16 @@ describe('reading a plan', () => {
     ],
     ['a single position', { ...POSITION, steps: [step] }, [['setStopLoss']]],
     ['a position in a position', { positions: [{ items: [POSITION, step] }] }, [['setStopLoss']]],
+    [
+      'positions with items of their own',
+      {
+        items: [
+          { ...POSITION, items: [{ ...step, step_no: 2 }] },
+          { ...step, step_no: 1, positionId: 88 },
+        ],
+      },
+      [['setStopLoss', 'setStopLoss']],
+    ],
     ['an unknown kind', { positions: [{ ...POSITION, steps: [{ type: 'PRAY' }] }] }, [[]]],
     ['no positions, which is safe', { positions: [] }, [[]]],
   ])('with %s', (_, value, kinds) => expect(kindsIn(value)).toEqual(kinds));

@@ -38,16 +38,13 @@ const setsTargets = (others: readonly Outgoing[]) =>
       (one.kind === 'addPosition' && Boolean(one.takeProfit || one.stopLoss)),
   );
 
-/** With which an order leaves: the plan's own new leverage comes first. */
-export const leverageFor = ({ open }: Held, others: readonly Outgoing[]) =>
-  others.find((one) => one.kind === 'reduceLeverage')?.to ?? open.leverageLevel;
-
 /** The exchange takes figures as numbers in some operations, and as texts in others. */
 function operation({ held, outgoing }: SentStep, { others, levels }: Context): object | null {
   const { contract, open } = held;
   const contractId = contract.record.id;
   const positionId = isMerged(held) ? null : sentId(open.id);
-  const leverage = leverageFor(held, others);
+  // Of now, also where the plan lowers it: the exchange does that first, and goes on with the new one.
+  const leverage = open.leverageLevel;
   switch (outgoing.kind) {
     case 'reduceLeverage': {
       const own = levelsWith(held, outgoing.to, levels);

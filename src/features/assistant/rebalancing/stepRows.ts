@@ -6,7 +6,6 @@ import { contractFigures } from '@/views/futures';
 import { advisedPriceText } from '../advisedContract';
 import { ratioText } from './advice/AdviceFrame';
 import type { Json } from './joinSteps';
-import { leverageFor } from './request';
 import { riskTexts, writtenRiskTexts } from './riskTexts';
 import type { StepKind } from './steps';
 import type { PlannedStep } from './usePlannedSteps';
@@ -125,8 +124,12 @@ const reduceLeverage: MakeRows = (planned, written) => {
   };
 };
 
+/** The one that will hold: a plan lowers it before it orders anything. */
+const leverageAfterwards = ({ held, others }: PlannedStep) =>
+  others.find((one) => one.kind === 'reduceLeverage')?.to ?? held?.open.leverageLevel;
+
 const addPosition: MakeRows = (planned, written) => {
-  const { step, advised, held, outgoing } = planned;
+  const { step, advised, outgoing } = planned;
   const { symbol } = advised;
   const { price, sizeText, quote } = contextOf(planned);
   const sent = outgoing?.kind === 'addPosition' ? outgoing : null;
@@ -151,7 +154,7 @@ const addPosition: MakeRows = (planned, written) => {
       },
       {
         label: t('ai_aiTradingPlanLeverageLabel'),
-        value: held && times(leverageFor(held, planned.others)),
+        value: times(leverageAfterwards(planned)),
       },
       { label: t('ai_aiAddPageTakeProfitPrice'), value: target(sent?.takeProfit) },
       { label: t('ai_aiAddPageStopLossPrice'), value: target(sent?.stopLoss) },

@@ -2,12 +2,11 @@ import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useRef } from 'react';
 import { positionList, reloadConfigs } from '@/data/futures/account';
 import { useReloadFuturesTrading } from '@/data/futures/orders';
+import { isUnopposedOrTell } from '@/data/sending';
 import { type DateRange, SECOND } from '@/lib/dates';
 import { errorText, log } from '@/platform/log';
 import { useText } from '@/texts';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { watchPlace } from '@/ui-kit/overlays/watchPlace';
-import { showToast } from '@/ui-kit/Toast/showToast';
 import { sizesOrTell } from '@/views/futures';
 import { sendAndTell, type Telling, tellInTurn } from '@/views/sending';
 import { followOnce } from '../cards/followOnce';
@@ -60,28 +59,30 @@ export function useExecution(execution: Execution) {
       positionList.loadOrThrow(),
       fetchLevels(contractIds),
     ]);
-    const found = steps.map(({ held }) => findHeld(held.advised, held.contract, positions));
+    // The one that was shown: advice without an id might fit another one by now.
+    const found = steps.map(({ held: { advised, contract, open } }) =>
+      findHeld({ ...advised, id: open.id }, contract, positions),
+    );
     const changed = found.find(({ problem }) => problem);
     if (changed) return changed.problem;
     return sameLevels(known, levels) ? null : t('trade_settingsChangedMeanwhile');
   }
 
   /** Other devices trade too, and what this one knows of it may be late. */
-  async function isUnchanged(known: LevelsByContract): Promise<boolean> {
+  async function findObjection(known: LevelsByContract): Promise<string | null> {
     // On a slow line the answer comes too late for its tap, and in time for the next one.
-    if (Date.now() - lookedAt.current < FRESH_MS) return true;
+    if (Date.now() - lookedAt.current < FRESH_MS) return null;
     const change = await findChange(known).catch((error) => {
       log.warning(`positions or leverage unknown: ${errorText(error)}`);
       return t('common_loadError');
     });
     if (!change) {
       lookedAt.current = Date.now();
-      return true;
+      return null;
     }
-    showToast(change);
     void positionList.reload();
     void refetch();
-    return false;
+    return change;
   }
 
   async function execute(known: LevelsByContract) {
@@ -127,7 +128,7 @@ export function useExecution(execution: Execution) {
             onUnknown: () => tellOutcome(unseen(steps, seen)),
           },
         ),
-      () => whileLoading(isUnchanged(known)),
+      () => isUnopposedOrTell(findObjection(known)),
     );
     if (!outcome) return;
     reload();
