@@ -40,17 +40,40 @@ export function makeCard(result: unknown, source: CardSource): ResultCard | null
   return { ...source, content, key: cardKey(sessionId, analysis, content) };
 }
 
-/** Stored results stand between the marks of a code block, as a rule. */
+/**
+ * Stored results stand between the marks of a code block, as a rule. It ends at the last one: those in
+ * between belong to the result's own texts.
+ */
 function withoutFence(text: string): string {
-  const [, code] = /```[^\n]*\n([\s\S]*?)(?:```|$)/.exec(text) ?? [];
-  return (code ?? text).trim();
+  const [mark = ''] = /```[^\n]*\n/.exec(text) ?? [];
+  const code = text.slice(text.indexOf(mark) + mark.length);
+  const end = mark ? code.lastIndexOf('```') : -1;
+  return end < 0 ? code : code.slice(0, end);
+}
+
+function parseStored(text: string): unknown {
+  try {
+    return parseJson(text);
+  } catch {
+    return parseJson(withoutFence(text));
+  }
 }
 
 export function readStoredCard(text: string, source: CardSource): ResultCard | null {
   try {
-    return makeCard(parseJson(withoutFence(text)), source);
+    return makeCard(parseStored(text), source);
   } catch {
     log.warning(`A stored result can't be read: ${source.analysis}`);
     return null;
+  }
+}
+
+/** What is no more than data says nothing to a reader. */
+export function isData(text: string): boolean {
+  if (!/^\s*(?:```|[[{])/.test(text)) return false;
+  try {
+    return typeof parseStored(text) === 'object';
+  } catch {
+    return false;
   }
 }

@@ -75,10 +75,10 @@ export async function ask(key: string, turn: Turn): Promise<void> {
       if (event.type === 'chunk' && !analysis) answer.add(textIn(event, 'content'));
       if (event.type === 'structured') card = cardIn(event, key, turn) ?? card;
       if (event.type === 'error') return refused(textIn(event, 'message'));
-      if (event.type === 'done')
-        return { card, state: card || answer.whole() ? 'answered' : 'lost' };
+      if (event.type === 'done') break;
     }
-    return { card, state: 'lost' };
+    // Not every exchange says that it is done before it ends the stream.
+    return { card, state: card || answer.whole() ? 'answered' : 'lost' };
   }
   const hasNeverLeft = watchLeaving();
   const outcome = await listen().catch((error): Partial<Turn> => {

@@ -1,7 +1,7 @@
 import { compareIds } from '@/lib/read';
 import { l10nTranslate } from '@/texts';
 import type { Analysis } from '../analyses';
-import { readStoredCard } from '../cards/makeCard';
+import { isData, readStoredCard } from '../cards/makeCard';
 import type { ResultCard } from '../cards/ResultCard';
 import { readPlanItems } from '../plans/PlanItem';
 import { BEGINNING, type ChatView, isOnItsWay, type Note, type Turn } from './ChatView';
@@ -44,9 +44,14 @@ const saysNoPlan = ({ analysis, content }: ResultCard) =>
   analysis === 'RECOMMENDED_TRADING_PLAN_GENERATION' && readPlanItems(content).length === 0;
 
 function makeItems(message: Message, { sessionId, isFresh }: Shown): ChatItem[] {
-  const { isFromUser, content, analysis, writtenAt, status } = message;
+  const { isFromUser, isFromAgent, content, analysis, writtenAt, status } = message;
   const key = `message ${message.id}`;
   if (isFromUser) return [{ key, kind: 'question', text: content }];
+  // What a tool has found is for the agent, whose answer is the result.
+  if (!isFromAgent) {
+    const isText = content !== '' && !isData(content);
+    return isText ? [{ key, kind: 'answer', text: content, isGrowing: false }] : [];
+  }
   if (status === 'writing' && (analysis || !content)) {
     return [{ key, kind: 'thinking', work: { analysis, isFresh, isInterrupted: false } }];
   }

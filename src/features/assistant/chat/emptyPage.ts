@@ -6,12 +6,12 @@ import { loadChat } from './loadChat';
 
 const PATIENCE_MS = 5000;
 
-/** Whether analyses have their place in it. Null where that can't be found out. */
+/** Whether analyses have their place in it. Null where that can't be found out, or this version can't tell. */
 export async function isOfAnalysis({ sessionId, isOfAnalysis }: ChatView): Promise<boolean | null> {
   if (isOfAnalysis !== null || !sessionId) return isOfAnalysis;
   const isIt = (one: { readonly sessionId: string }) => one.sessionId === sessionId;
   const found = await withinTime(findConversation(isIt), PATIENCE_MS).catch(() => null);
-  return found ? (found.isOfAnalysis ?? true) : null;
+  return found?.isOfAnalysis ?? null;
 }
 
 /**

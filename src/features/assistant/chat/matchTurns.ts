@@ -1,6 +1,6 @@
 import { SECOND } from '@/lib/dates';
 import { compareIds } from '@/lib/read';
-import { BEGINNING, type ChatView, type Turn } from './ChatView';
+import { BEGINNING, type ChatView, isUnderWay, type Turn } from './ChatView';
 import type { Message } from './Message';
 
 /** What the phone knows of the exchange's clock is a little behind or ahead. */
@@ -11,12 +11,22 @@ const isLater = ({ after, askedAt }: Turn, { id, writtenAt }: Message) =>
   compareIds(id, after ?? BEGINNING) > 0 &&
   (writtenAt === null || writtenAt >= askedAt - CLOCK_DIFFERENCE_MS);
 
+const comesNext = (turn: Turn, message: Message) =>
+  isLater(turn, message) && message.isFromUser !== turn.isByItself;
+
 function begins(turn: Turn, message: Message): boolean {
   const { isFromUser, content, analysis } = message;
   if (!isLater(turn, message)) return false;
   return turn.isByItself
     ? !isFromUser && analysis === turn.analysis
     : isFromUser && content.trim() === turn.question;
+}
+
+/** The one question that is open, where what was said before it is known. */
+function onlyOpen({ turns, sessionId }: Pick<ChatView, 'turns' | 'sessionId'>): Turn | undefined {
+  const last = turns.findLast(({ state }) => state !== 'waiting');
+  const isOnly = turns.filter(isUnderWay).every((turn) => turn === last);
+  return sessionId && last?.after && isUnderWay(last) && isOnly ? last : undefined;
 }
 
 /**
@@ -26,11 +36,17 @@ function begins(turn: Turn, message: Message): boolean {
 export function matchTurns({
   turns,
   messages,
-}: Pick<ChatView, 'turns' | 'messages'>): ReadonlyMap<Turn, readonly Message[]> {
+  sessionId,
+}: Pick<ChatView, 'turns' | 'messages' | 'sessionId'>): ReadonlyMap<Turn, readonly Message[]> {
   const found = new Map<Turn, readonly Message[]>();
+  const open = onlyOpen({ turns, sessionId });
   let next = 0;
   for (const turn of turns) {
-    const start = messages.findIndex((message, index) => index >= next && begins(turn, message));
+    const from = (isIt: (turn: Turn, message: Message) => boolean) =>
+      messages.findIndex((message, index) => index >= next && isIt(turn, message));
+    const asWritten = from(begins);
+    // The exchange may write a question down in words of its own.
+    const start = asWritten < 0 && turn === open ? from(comesNext) : asWritten;
     if (start < 0) continue;
     const end = messages.findIndex(
       (message, index) =>

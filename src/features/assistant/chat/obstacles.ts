@@ -36,14 +36,20 @@ async function hasHistory(client: QueryClient): Promise<boolean> {
   return !history?.pages.every(({ items, total = 0 }) => items.length === 0 && total === 0);
 }
 
+/** All that is looked at for what an answer leads on to. */
+export const findMissingAccount = (analysis: Analysis): Obstacle | null =>
+  analysis === 'ACCOUNT_HEALTH_SCAN' || hasFuturesAccount(currentSession())
+    ? null
+    : 'noFuturesAccount';
+
 /** What the user has to do before an analysis has anything to look at. */
 export async function findObstacle(
   client: QueryClient,
   analysis: Analysis,
 ): Promise<Obstacle | null> {
   if (!(await hasAssets(client))) return 'noAssets';
-  if (analysis === 'ACCOUNT_HEALTH_SCAN') return null;
-  if (!hasFuturesAccount(currentSession())) return 'noFuturesAccount';
+  const missing = findMissingAccount(analysis);
+  if (missing) return missing;
   if (analysis === 'REBALANCING_ALGORITHM' && (await hasPositions()) === false)
     return 'noPositions';
   if (analysis === 'BAD_HABIT_ANALYSIS' && !(await hasHistory(client))) return 'noHistory';

@@ -45,9 +45,16 @@ test.each([
   ['[1]'],
   ['```json\n{"positions":[1]}\n```'],
   ['Here:\n```\n[1]\n```\nDone.'],
+  ['```json\n{"positions":\n[1]\n}'],
 ])('the stored result %j', (text) =>
   expect(readStoredCard(text, source)?.content).toEqual({ positions: [1] }),
 );
+
+test.each(['%', '```json\n%\n```'])('a code block within a result belongs to it: %s', (frame) => {
+  const content = { items: [{ analysis_logic: '```\nRSI 30\n```' }] };
+  const text = frame.replace('%', JSON.stringify(content, null, 1));
+  expect(readStoredCard(text, source)?.content).toEqual(content);
+});
 
 test.each([['Sorry'], ['7'], ['{"positions":']])('%j is no result', (text) =>
   expect(readStoredCard(text, source)).toBeNull(),
@@ -78,6 +85,18 @@ test.each<[string, object, MessageStatus, string]>([
   expect(JSON.stringify(item)).not.toContain(kind === 'failure' ? 'BTCUSDT' : 'failure');
 });
 
+test.each([
+  ['The market is closed.', 'answer'],
+  ['{"has_high_risk":false}', undefined],
+  ['```json\n[1]\n```', undefined],
+])('what a tool has stored is no result: %s', (content, kind) => {
+  const { messages } = readMessages({
+    messages: [{ id: 1, role: 4, content, featureType: 'ACCOUNT_HEALTH_SCAN' }],
+  });
+  const view = { messages, turns: [], notes: [], sessionId: 'a', hiddenUpTo: '0' };
+  expect(chatItems(view as unknown as ChatView)[0]?.kind).toBe(kind);
+});
+
 test('what is stored without a text says nothing, unless the answer has failed', () => {
   const id = '7000000000000000001';
   const { messages } = readMessages({
@@ -106,6 +125,18 @@ describe('a stored question', () => {
   const question = { id: '1', role: 1, content: 'How is BTC?' };
   const answer = { id: '2', role: 2, content: 'It rises.' };
   const turn = { id: 'a', question: 'How is BTC?', after: '0', state: 'lost', failure: null };
+
+  test.each<[string, object, readonly object[], number]>([
+    ['in a known conversation', { sessionId: 'a' }, [{}], 0],
+    ['in one that is still to be found', { sessionId: null }, [{}], 1],
+    ['unless another one is open', { sessionId: 'a' }, [{}, { id: 'b' }], 2],
+    ['unless it was there before', { sessionId: 'a' }, [{ after: '2' }], 1],
+  ])('in other words is the open one %s', (_, fields, changes, left) => {
+    const turns = changes.map((change) => ({ ...turn, askedAt: Date.now(), ...change }));
+    const view = { turns, notes: [], messages: [], ...fields } as unknown as ChatView;
+    const { messages } = readMessages({ messages: [{ ...question, content: 'BTC' }, answer] });
+    expect(withMessages(view, messages).turns).toHaveLength(left);
+  });
 
   test.each<[string, object[], object, number]>([
     ['is looked for until its answer is there', [question], {}, 1],

@@ -29,7 +29,7 @@ async function findSession(turn: Turn): Promise<string | null> {
   const found = await findConversation(async ({ sessionId, changedAt }) => {
     if (isOlder(changedAt)) return true;
     const messages = await fetchMessages(sessionId);
-    return matchTurns({ turns: [turn], messages }).size > 0;
+    return matchTurns({ turns: [turn], messages, sessionId: null }).size > 0;
   });
   return found && !isOlder(found.changedAt) ? found.sessionId : null;
 }

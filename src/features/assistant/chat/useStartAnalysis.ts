@@ -4,7 +4,7 @@ import { ANALYSES, type Analysis } from '../analyses';
 import { type ChatView, isOnItsWay } from './ChatView';
 import { addNote, changeChat, chats, shownChat } from './chats';
 import { emptyPageFor } from './emptyPage';
-import { findObstacle } from './obstacles';
+import { findMissingAccount, findObstacle } from './obstacles';
 import { addTurn } from './runChat';
 
 const isComing = ({ turns }: ChatView, analysis: Analysis) =>
@@ -12,9 +12,9 @@ const isComing = ({ turns }: ChatView, analysis: Analysis) =>
 
 /**
  * `const start = useStartAnalysis(); await start('ACCOUNT_HEALTH_SCAN')`. Who can't have it yet reads why.
- * Answers whether anything has come of it.
+ * Answers whether anything has come of it. `isNextStep`: an answer leads on to it, and it comes below that.
  */
-export function useStartAnalysis() {
+export function useStartAnalysis({ isNextStep = false } = {}) {
   const client = useQueryClient();
   const t = useText();
   return async (analysis: Analysis): Promise<boolean> => {
@@ -25,11 +25,13 @@ export function useStartAnalysis() {
     const isStillShown = () => chats.getState().shown === chat.key;
     prepare(analysis);
     try {
-      const obstacle = await findObstacle(client, analysis);
+      const obstacle = isNextStep
+        ? findMissingAccount(analysis)
+        : await findObstacle(client, analysis);
       if (!isStillShown()) return false;
       if (obstacle) addNote(chat.key, { kind: obstacle, analysis });
       else {
-        const page = await emptyPageFor(chat);
+        const page = isNextStep ? chat : await emptyPageFor(chat);
         addTurn(page.key, { question: t(ANALYSES[analysis].title), analysis });
       }
       return true;

@@ -34,7 +34,7 @@ const completedText = (greeting: string, t: (key: string) => string) =>
 /** How safe the account is, and the way to what would help most. */
 export function HealthCard({ card, content: report }: CardProps<HealthReport>) {
   const t = useText();
-  const start = useStartAnalysis();
+  const start = useStartAnalysis({ isNextStep: true });
   const { greeting, score, level, sources, warnings, opportunities, hasHighRisk } = report;
   // A low score must not look harmless beside a high risk.
   const { text } = lookOf(hasHighRisk ? Math.max(score ?? 0, MIDDLE) : score, MIDDLE, HIGH);
