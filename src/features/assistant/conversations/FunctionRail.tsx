@@ -8,14 +8,12 @@ import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
 import { EntryIcon, openEntry } from '@/views/quickEntries';
 import { AssistantMark } from '../AssistantMark';
-import { useSignIn } from '../input/useSignIn';
 import { usePanel } from '../panel/PanelContext';
 
 /** Beside the conversations: the user, and the ways to the rest of the app. */
 export function FunctionRail() {
   const t = useText();
   const panel = usePanel();
-  const signIn = useSignIn();
   const user = useUser();
   const { data } = useQuickEntries();
   const open = (entry: QuickEntry) => {
@@ -30,7 +28,7 @@ export function FunctionRail() {
     <nav className="flex w-16 shrink-0 flex-col items-center gap-3 overflow-y-auto bg-fill px-1 py-4 [scrollbar-width:none]">
       <PressableSurface
         aria-label={t('ai_profile')}
-        onClick={user ? openProfile : signIn}
+        onClick={openProfile}
         className="touch-target rounded-full"
       >
         <Avatar source={user?.avatarUrl} name={user?.nickName} size={32} />
