@@ -32,7 +32,7 @@ const answer = (path: string, data: unknown) =>
   });
 
 /** As a page lists them. */
-async function listed<Item extends object>(query: PagedQuery<Item, number>) {
+async function listed<Item extends object>(query: PagedQuery<Item>) {
   const data = await createQueryClient().fetchInfiniteQuery(query);
   return query.select?.(data as Parameters<NonNullable<typeof query.select>>[0]) ?? [];
 }

@@ -1,7 +1,7 @@
+export { findRecords } from './findRecords';
 export type { PagedQuery } from './pagedQuery';
 export {
   everyRecord,
-  fetchEach,
   fetchRecords,
   listOrNone,
   type RecordSource,

@@ -1,58 +1,36 @@
 import { type InfiniteData, infiniteQueryOptions, type QueryKey } from '@tanstack/react-query';
 
-/** One page as the exchange gave it. The key of the next one is a number, a cursor, or none. */
-export interface Page<Item, PageKey = number> {
+/** One page as the exchange gave it. */
+export interface Page<Item> {
+  readonly page: number;
   readonly items: readonly Item[];
-  readonly nextPage: PageKey | null;
+  /** By what each record that was sent is known again on another page, also one that isn't listed. */
+  readonly marks: readonly string[];
+  /** Whether it holds as many as a page can: where nobody counts them, others may follow. */
+  readonly isFull: boolean;
   /** How many there are in all, where the exchange counts them. */
   readonly total?: number | undefined;
-  readonly sent?: SentRecords;
 }
 
-interface SentRecords {
-  /** By what each of them is known again on another page, also one that isn't listed. */
-  readonly marks: readonly string[];
-  /** How many all pages hold, where the exchange says it. */
-  readonly ofAll: number | undefined;
+/** An exchange that knows no end sends its last page again and again. */
+export function isRepeated(pages: readonly Page<unknown>[]): boolean {
+  const known = new Set(pages.slice(0, -1).flatMap(({ marks }) => marks));
+  return pages.at(-1)?.marks.every((mark) => known.has(mark)) ?? false;
 }
 
-interface PageNumber {
-  readonly page: number;
-  readonly size: number;
-  readonly total?: number;
-}
-
-/**
- * For lists numbered from 1. Where the exchange counts all records the count decides whether more
- * follow, elsewhere a full page does.
- */
-export function numberedPage<Item>(
-  items: readonly Item[],
-  { page, size, total }: PageNumber,
-): Page<Item> {
-  const full =
-    total === undefined ? items.length >= size : (page - 1) * size + items.length < total;
-  return { items, nextPage: full && items.length > 0 ? page + 1 : null };
-}
-
-/**
- * Which one follows these. Pages may hold fewer than were asked for, so that only all of them tell whether the
- * counted ones are there; and a list ends at a page that brings nothing new, whatever the exchange says.
- */
-export function nextPageAfter<PageKey>(pages: readonly Page<unknown, PageKey>[]): PageKey | null {
+/** Pages may hold fewer than were asked for: only all of them tell whether the counted ones are there. */
+export function nextPageAfter(pages: readonly Page<unknown>[]): number | null {
   const last = pages.at(-1);
-  if (!last?.sent) return last?.nextPage ?? null;
-  const { marks, ofAll = Number.POSITIVE_INFINITY } = last.sent;
-  const earlier = pages.slice(0, -1).flatMap(({ sent }) => sent?.marks ?? []);
-  const known = new Set(earlier);
-  const isNew = marks.some((mark) => !known.has(mark));
-  return isNew && earlier.length + marks.length < ofAll ? last.nextPage : null;
+  if (!last || isRepeated(pages)) return null;
+  const held = pages.reduce((sum, { marks }) => sum + marks.length, 0);
+  const hasMore = last.total ? held < last.total : last.isFull;
+  return hasMore ? last.page + 1 : null;
 }
 
-interface PagedSource<Item, PageKey> {
+interface PagedSource<Item> {
   readonly queryKey: QueryKey;
-  readonly firstPage: PageKey;
-  readonly load: (page: PageKey, signal: AbortSignal) => Promise<Page<Item, PageKey>>;
+  readonly firstPage: number;
+  readonly load: (page: number, signal: AbortSignal) => Promise<Page<Item>>;
   /** Records that arrive while the user reads push others onto the next page: by this each is shown once. */
   readonly idOf: (item: Item) => string | number;
   /** For what can't be asked for: which of all pages are shown, and in which order. */
@@ -75,7 +53,7 @@ function nameRows<Item>(items: readonly Item[], idOf: (item: Item) => string | n
   });
 }
 
-function joinPages<Item, PageKey>({ pages }: InfiniteData<Page<Item, PageKey>, PageKey>): Item[] {
+function joinPages<Item>({ pages }: InfiniteData<Page<Item>, number>): Item[] {
   const seen = new Set<string>();
   return pages.flatMap(({ items }) =>
     items.filter((item) => !seen.has(rowIdOf(item)) && seen.add(rowIdOf(item))),
@@ -83,24 +61,24 @@ function joinPages<Item, PageKey>({ pages }: InfiniteData<Page<Item, PageKey>, P
 }
 
 /** Names a record list for `usePagedList`: key, request and stale time in one place. */
-export const pagedQuery = <Item extends object, PageKey = number>({
+export const pagedQuery = <Item extends object>({
   firstPage,
   load,
   idOf,
   arrange,
   ...options
-}: PagedSource<Item, PageKey>) =>
+}: PagedSource<Item>) =>
   infiniteQueryOptions({
     ...options,
     initialPageParam: firstPage,
-    queryFn: async ({ pageParam, signal }): Promise<Page<Item, PageKey>> => {
-      const page = await load(pageParam as PageKey, signal);
+    queryFn: async ({ pageParam, signal }): Promise<Page<Item>> => {
+      const page = await load(pageParam as number, signal);
       return { ...page, items: nameRows(page.items, idOf) };
     },
-    getNextPageParam: (_: unknown, pages: readonly Page<Item, PageKey>[]) => nextPageAfter(pages),
+    getNextPageParam: (_: unknown, pages: readonly Page<Item>[]) => nextPageAfter(pages),
     select: arrange
-      ? (data: InfiniteData<Page<Item, PageKey>, PageKey>) => [...arrange(joinPages(data))]
-      : joinPages<Item, PageKey>,
+      ? (data: InfiniteData<Page<Item>, number>) => [...arrange(joinPages(data))]
+      : joinPages<Item>,
   });
 
-export type PagedQuery<Item extends object, PageKey> = ReturnType<typeof pagedQuery<Item, PageKey>>;
+export type PagedQuery<Item extends object> = ReturnType<typeof pagedQuery<Item>>;

@@ -3,16 +3,25 @@ import type { ReactNode } from 'react';
 import { expect, test } from 'vitest';
 import { renderHook } from 'vitest-browser-react';
 import { isAtRest, useLivePagedList, usePagedList } from '.';
-import { numberedPage, pagedQuery } from './pagedQuery';
+import { nextPageAfter, type Page, pagedQuery } from './pagedQuery';
+
+/** With these on it, of three that it could hold. */
+const pageOf = (page: number, ids: readonly number[], total?: number): Page<{ id: number }> => ({
+  page,
+  items: ids.map((id) => ({ id })),
+  marks: ids.map(String),
+  isFull: ids.length >= 3,
+  total,
+});
 
 /** Seven records, the newest first, three on a page. */
 function recordServer() {
-  const records = [7, 6, 5, 4, 3, 2, 1].map((id) => ({ id }));
+  const records = [7, 6, 5, 4, 3, 2, 1];
   const asked: number[] = [];
   let failing = false;
   return {
     asked,
-    add: (id: number) => records.unshift({ id }),
+    add: (id: number) => records.unshift(id),
     fail: (value: boolean) => {
       failing = value;
     },
@@ -23,8 +32,7 @@ function recordServer() {
       load: async (page) => {
         asked.push(page);
         if (failing) throw new Error('no connection');
-        const items = records.slice((page - 1) * 3, page * 3);
-        return numberedPage(items, { page, size: 3, total: records.length });
+        return pageOf(page, records.slice((page - 1) * 3, page * 3), records.length);
       },
     }),
   };
@@ -72,10 +80,7 @@ test('what one answer lists is listed, and between pages equal records are one',
       queryKey: ['equal records'],
       firstPage: 0,
       idOf: ({ id }: { id: number }) => id,
-      load: async (page) => ({
-        items: (pages[page] ?? []).map((id) => ({ id })),
-        nextPage: page === 0 ? 1 : null,
-      }),
+      load: async (page) => pageOf(page, pages[page] ?? []),
     }),
   });
   await expect.poll(ids).toEqual([7, 6, 6]);
@@ -139,13 +144,40 @@ test('a page that fails leaves the others, and is asked for again', async () => 
 });
 
 test.each([
-  [{ page: 2, size: 10, total: 15 }, 5, null],
-  [{ page: 2, size: 10, total: 16 }, 5, 3],
-  [{ page: 1, size: 10, total: 16 }, 0, null],
-  [{ page: 0, size: 10 }, 10, 1],
-  [{ page: 0, size: 10 }, 9, null],
-])('%o with %i records is followed by page %s', (place, count, next) => {
-  expect(numberedPage(Array(count).fill('record'), place).nextPage).toBe(next);
+  ['full pages have others behind them', [[6, 5, 4]], undefined, 2],
+  ['a shorter one is the last', [[6, 5, 4], [3]], undefined, null],
+  [
+    'the exchange counts, and its pages are shorter than asked for',
+    [
+      [6, 5],
+      [4, 3],
+    ],
+    6,
+    3,
+  ],
+  ['all that it counts are there', [[6, 5, 4], [3]], 4, null],
+  ['it counts too many, and sends nothing', [[6, 5, 4], []], 6, null],
+  [
+    'it sends its last page again',
+    [
+      [6, 5, 4],
+      [3, 2, 1],
+      [3, 2, 1],
+    ],
+    9,
+    null,
+  ],
+  [
+    'a new record has pushed one onto the next page',
+    [
+      [6, 5, 4],
+      [4, 3, 2],
+    ],
+    undefined,
+    3,
+  ],
+])('where a list ends: %s', (_, pages, total, next) => {
+  expect(nextPageAfter(pages.map((ids, index) => pageOf(index + 1, ids, total)))).toBe(next);
 });
 
 test('a live list shows what is new, until the user has gone on to older records', async () => {

@@ -29,40 +29,44 @@ async function firstPage(data: unknown, special: Partial<RecordSource<unknown>> 
 const broken = { id: 'none' };
 
 test.each([
-  ['a full page has others behind it, whatever of it is broken', [{ id: 7 }, broken, { id: 5 }], 2],
-  ['a shorter one is the last', [{ id: 7 }, broken], null],
-])('%s', async (_, records, nextPage) => {
-  const page = await firstPage({ records });
+  ['a full page, whatever of it is broken', [{ id: 7 }, broken, { id: 5 }], {}, true],
+  ['a shorter one', [{ id: 7 }, broken], {}, false],
+  ['one that is as long as the exchange makes them', [{ id: 7 }, broken], { pageSize: 2 }, true],
+])('%s', async (_, records, told, isFull) => {
+  const page = await firstPage({ records, ...told });
   expect(page.items).toHaveLength(records.length - 1);
-  expect(page.nextPage).toBe(nextPage);
+  expect(page).toMatchObject({ isFull });
 });
 
-test('where all are counted, that decides, and each record keeps its place', async () => {
+test('where all are counted each record keeps its place', async () => {
   const records = [{ id: 7 }, broken, { id: 7 }];
   const counted = { count: 'total', firstPage: 0 };
+  const places = [
+    [7, 3],
+    [7, 1],
+  ];
   expect(await firstPage({ records, total: 3 }, counted)).toMatchObject({
-    items: [
-      [7, 3],
-      [7, 1],
-    ],
-    nextPage: null,
+    items: places,
     total: 3,
   });
-  expect(await firstPage({ records, total: 4 }, counted)).toMatchObject({ nextPage: 1 });
   const ofPage = { ...counted, countsPage: true };
-  expect(await firstPage({ records, total: 3 }, ofPage)).toMatchObject({ nextPage: 1 });
+  expect(await firstPage({ records, total: 3 }, ofPage)).not.toHaveProperty('total');
+  expect(await firstPage({ records, total: 4 }, ofPage)).toMatchObject({ total: 4 });
 });
 
 test('what the exchange leaves out is empty; what it sends broken is no answer', async () => {
-  expect(await firstPage(null)).toMatchObject({ items: [], nextPage: null });
+  expect(await firstPage(null)).toMatchObject({ items: [], isFull: false });
   await expect(firstPage({ records: 'many' })).rejects.toThrow();
   await expect(firstPage({ records: [broken] })).rejects.toThrow();
 });
 
-test('whoever has to see every record gets those of all pages', async () => {
-  await answer({ records: [{ id: 7 }, broken, { id: 5 }] }, { records: [{ id: 4 }] });
-  const ids: unknown[] = [];
-  const read = (sent: unknown) => record({ id: integer })(sent).id;
-  for await (const id of everyRecord({ ...source, read })) ids.push(id);
-  expect(ids).toEqual([7, 5, 4]);
+test('whoever has to see every record gets those of all pages, and none of a repeated one', async () => {
+  const first = { records: [{ id: 7 }, broken, { id: 5 }] };
+  // Fills of one order, whose id they share.
+  const fills = { records: [1, 2, 3].map((price) => ({ orderId: 4, price })) };
+  await answer(first, fills, fills);
+  const found: unknown[] = [];
+  const read = (sent: unknown) => Object.values(sent as object).at(-1);
+  for await (const value of everyRecord({ ...source, read })) found.push(value);
+  expect(found).toEqual([7, 'none', 5, 1, 2, 3]);
 });

@@ -11,7 +11,7 @@ import {
   type Reader,
 } from '@/lib/read';
 import { dataOrThrow, get, post, type SendOptions } from '@/net/http';
-import { nextPageAfter, type Page, pagedQuery } from './pagedQuery';
+import { isRepeated, nextPageAfter, type Page, pagedQuery } from './pagedQuery';
 
 interface PagePlace {
   /** As the exchange counts it. */
@@ -42,7 +42,7 @@ export interface RecordSource<Item> {
   /** Where the exchange begins to count. */
   readonly firstPage?: number;
   readonly size?: number;
-  /** Where nothing is counted: a page may hold no more than these, and others follow all the same. */
+  /** Where nothing is counted: a page may hold as few as these, and others follow all the same. */
   readonly leastSize?: number;
 }
 
@@ -80,26 +80,24 @@ export async function fetchRecords<Item>(
   const asked = { ...ask({ page, size }), read: unfold, signal };
   const answer = dataOrThrow(await (asked.body ? post(path, asked) : get(path, asked)), {});
   const sent = readList(answer[source.list]);
+  const counted = integerOrNull(source.count && answer[source.count]);
+  // Where that may be only what the page holds, more than that are all.
+  const total = source.countsPage && (counted ?? 0) <= sent.length ? 0 : (counted ?? 0);
   // Where there is nothing, an exchange that counts may leave out that it is 0.
   const isNone = Boolean(source.count) && sent.length === 0 && page === firstPage;
-  const counted = integerOrNull(source.count && answer[source.count]) ?? (isNone ? 0 : null);
-  const total = counted || undefined;
   const before = (page - firstPage) * size;
-  // Where that may be only what the page holds, more than that are all.
-  const all = source.countsPage && (total ?? 0) <= sent.length ? 0 : (total ?? 0);
   const read = lenientList<Item>((entry) => {
     const [index, record] = entry as [number, unknown];
-    return source.read(record, all - before - index);
+    return source.read(record, total - before - index);
   });
-  const ofAll = source.countsPage ? undefined : total;
-  const fullSize = Math.min(size, source.leastSize ?? size, integerOrNull(answer.pageSize) || size);
-  const mayHaveMore = sent.length < (ofAll ?? 0) || (!ofAll && sent.length >= fullSize);
   const records = [...sent.entries()].filter(([, record]) => record !== null);
+  const fullSize = Math.min(size, source.leastSize ?? size, integerOrNull(answer.pageSize) || size);
   return {
+    page,
     items: arrange(read(records)),
-    nextPage: mayHaveMore && sent.length > 0 ? page + 1 : null,
-    sent: { marks: sent.map(markOf), ofAll },
-    ...(counted !== null && { total: counted }),
+    marks: sent.map(markOf),
+    isFull: sent.length >= fullSize,
+    ...((total > 0 || isNone) && { total }),
   };
 }
 
@@ -111,20 +109,10 @@ export async function* everyRecord<Item>(
   const pages: Page<Item>[] = [];
   for (let page: number | null = source.firstPage ?? 1; page !== null; ) {
     const found: Page<Item> = await fetchRecords(source, { page, size, signal });
-    yield* found.items;
     pages.push(found);
+    if (!isRepeated(pages)) yield* found.items;
     page = nextPageAfter(pages);
   }
-}
-
-/** All of them, each once: one that moves to the next page while pages are asked for comes twice. */
-export async function fetchEach<Item>(
-  source: RecordSource<Item>,
-  idOf: (item: Item) => string,
-): Promise<readonly Item[]> {
-  const items = new Map<string, Item>();
-  for await (const item of everyRecord(source)) items.set(idOf(item), item);
-  return [...items.values()];
 }
 
 interface RecordPages<Item> extends RecordSource<Item> {
@@ -140,6 +128,7 @@ interface RecordPages<Item> extends RecordSource<Item> {
 export function recordPages<Item extends object>({
   queryKey,
   idOf = () => null,
+  arrange,
   ...source
 }: RecordPages<Item>) {
   const names = new WeakMap<Item, string>();
@@ -153,7 +142,7 @@ export function recordPages<Item extends object>({
     queryKey,
     firstPage: source.firstPage ?? 1,
     idOf: (item) => names.get(item) ?? '',
-    arrange: source.arrange,
+    arrange,
     staleTime: 0,
     load: (page, signal) => fetchRecords({ ...source, read }, { page, signal }),
   });

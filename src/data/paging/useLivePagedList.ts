@@ -21,9 +21,7 @@ export const isAtRest = (query: Query): boolean =>
  * The same, and what is new is seen to arrive, in step with the balance beside it. Whoever has gone on
  * to older records isn't waiting for anything new.
  */
-export function useLivePagedList<Item extends object, PageKey>(
-  query: PagedQuery<Item, PageKey>,
-): PagedList<Item> {
+export function useLivePagedList<Item extends object>(query: PagedQuery<Item>): PagedList<Item> {
   const client = useQueryClient();
   const { queryKey } = query;
   const reload = () => {

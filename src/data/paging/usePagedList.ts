@@ -18,12 +18,10 @@ export interface PagedList<Item> {
 }
 
 /** How many items the exchange has, loaded or not; undefined while nobody knows. */
-export const usePagedTotal = <Item extends object, PageKey>(query: PagedQuery<Item, PageKey>) =>
+export const usePagedTotal = <Item extends object>(query: PagedQuery<Item>) =>
   useInfiniteQuery({ ...query, select: ({ pages }) => pages.at(-1)?.total }).data;
 
-export function usePagedList<Item extends object, PageKey>(
-  query: PagedQuery<Item, PageKey>,
-): PagedList<Item> {
+export function usePagedList<Item extends object>(query: PagedQuery<Item>): PagedList<Item> {
   const client = useQueryClient();
   const list = useInfiniteQuery(query);
   return {

@@ -4,7 +4,7 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { usePagedList } from '@/data/paging';
-import { numberedPage, pagedQuery } from '@/data/paging/pagedQuery';
+import { pagedQuery } from '@/data/paging/pagedQuery';
 import { initKvStore } from '@/platform/storage';
 import { OnlineContext } from '../EmptyState/OnlineContext';
 import type { RefreshHandle } from '../PullToRefresh/PullToRefresh';
@@ -18,7 +18,7 @@ const load = vi.fn(async (page: number) => {
   const start = (page - 1) * 20;
   const length = Math.min(20, total - start);
   const items = Array.from({ length }, (_, row) => ({ id: start + row + 1 }));
-  return numberedPage(items, { page, size: 20, total });
+  return { page, items, marks: items.map(({ id }) => String(id)), isFull: length === 20, total };
 });
 const records = pagedQuery({
   queryKey: ['records'],

@@ -5,7 +5,7 @@ import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
 import { ClosedPositionCard } from '@/views/futures';
 
 interface ClosedPositionsProps {
-  readonly of: PagedQuery<ClosedPosition, number>;
+  readonly of: PagedQuery<ClosedPosition>;
   /** For figures that aren't told. */
   readonly missing?: string;
 }
