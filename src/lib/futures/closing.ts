@@ -4,17 +4,19 @@ import { type Holding, ONE, positionValue, signOf } from './Holding';
 import { feeOf } from './orderNeeds';
 import { returnOnMargin, unrealisedProfit } from './profit';
 
-/** Profit of closing `quantity` of a position; an isolated one can't lose more than its margin. */
+/** An isolated position can't lose more than its margin; of a cross one that needn't be known. */
+const withinMargin = (result: Figure, { margin }: Holding, isolated: boolean): Figure =>
+  isolated
+    ? whenKnown({ result, margin }, (known) => maxDecimal(known.result, known.margin.neg()))
+    : result;
+
+/** Profit of closing `quantity` of a position. */
 export const closingProfit = (
   holding: Holding,
   quantity: Given,
   price: Given,
   isolated: boolean,
-): Figure =>
-  whenKnown(
-    { profit: unrealisedProfit({ ...holding, quantity }, price), margin: holding.margin },
-    ({ profit, margin }) => (isolated ? maxDecimal(profit, margin.neg()) : profit),
-  );
+): Figure => withinMargin(unrealisedProfit({ ...holding, quantity }, price), holding, isolated);
 
 /** What closing brings, costs and leaves. Beyond its margin an isolated position owes no fee. */
 export function closingEstimate(
@@ -24,10 +26,8 @@ export function closingEstimate(
 ) {
   const profit = closingProfit(holding, quantity, price, isolated);
   const fee = feeOf(positionValue({ ...holding, quantity }, price), feeRate);
-  const net = whenKnown({ profit, fee, margin: holding.margin }, ({ profit, fee, margin }) =>
-    isolated ? maxDecimal(profit.minus(fee), margin.neg()) : profit.minus(fee),
-  );
-  return { profit, fee, net };
+  const rest = whenKnown({ profit, fee }, (known) => known.profit.minus(known.fee));
+  return { profit, fee, net: withinMargin(rest, holding, isolated) };
 }
 
 /** What was paid is negative. */

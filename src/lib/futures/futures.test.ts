@@ -176,6 +176,11 @@ const closing: Row[] = [
     f.closingEstimate(long, d('0.5'), { ...CLOSE, price: d('50000') }).net,
     '-1500',
   ],
+  [
+    'what closing a cross position leaves, whatever its margin',
+    f.closingEstimate({ ...long, margin: null }, d('0.2'), { ...CLOSE, isolated: false }).net,
+    '233.88',
+  ],
   ['its fee', f.feeOf(d('0.2').times(61200), d('0.0005')), '6.12'],
   ['isolated loss at most', f.closingProfit(long, d('0.5'), d('50000'), true), '-1500'],
   ['cross loss', f.closingProfit(long, d('0.5'), d('50000'), false), '-5000'],

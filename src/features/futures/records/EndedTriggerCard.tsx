@@ -1,7 +1,6 @@
 import {
   type EndedTriggerOrder,
   isTarget,
-  OrderCode,
   TriggerKind,
   TriggerStatus,
 } from '@/data/futures/orders';
@@ -76,10 +75,7 @@ export function EndedTriggerCard({ order }: { readonly order: EndedTriggerOrder 
         figures={[
           { label: t('trade_type'), value: texts.type },
           isTarget(order) && !target ? texts.trigger : plain,
-          {
-            label: `${t('trade_orderPrice')} (${quote})`,
-            value: order.type === OrderCode.market ? t('trade_orderMarket') : texts.price,
-          },
+          { label: `${t('trade_orderPrice')} (${quote})`, value: texts.endedPrice },
           { label: `${t('trade_orderQuantity')} (${base})`, value: texts.quantity },
         ]}
       />

@@ -34,10 +34,12 @@ test.each<[string, Partial<FuturesOrder>, string, string]>([
 });
 
 test.each([
-  [{}, 'trade_orderMarket'],
-  [{ price: '50000' }, '50,000.00'],
-  [{ price: 'much' }, '--'],
-])('a planned order that comes with %j has the price %s', (sent, price) => {
+  [{}, 'trade_orderMarket', '--'],
+  [{ type: 2, price: '50000' }, '50,000.00', 'trade_orderMarket'],
+  [{ price: '50000' }, '50,000.00', '50,000.00'],
+  [{ price: 'much' }, '--', '--'],
+])('a planned order that comes with %j has the price %s, and %s once it has ended', (...row) => {
+  const [sent, price, endedPrice] = row;
   const order = readFuturesTriggerOrder({ triggerOrderId: 1, triggerType: 3, ...sent });
-  expect(triggerOrderTexts(order, contract, String).price).toBe(price);
+  expect(triggerOrderTexts(order, contract, String)).toMatchObject({ price, endedPrice });
 });

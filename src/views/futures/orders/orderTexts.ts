@@ -156,6 +156,8 @@ export function triggerOrderTexts(
     trigger: trigger(),
     triggerPrice,
     price: order.price === null ? NONE : write.price(order.price, t('trade_orderMarket')),
+    /** Of one that has ended its type says whether it went to the market. */
+    endedPrice: order.type === OrderCode.market ? t('trade_orderMarket') : write.price(order.price),
     quantity: coversAll ? t('trade_allPosition') : write.coins(coins),
   };
 }
