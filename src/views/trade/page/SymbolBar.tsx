@@ -25,7 +25,8 @@ interface SymbolBarProps extends Listed {
 /** What is traded on a page, and the ways to others, to its chart and to the page's shortcuts. */
 export function SymbolBar({ market, symbol, onChoose, more }: SymbolBarProps) {
   const t = useText();
-  const isOpen = useIsOpenForTrading(market, symbol);
+  // A spot pair has neither change nor star before it opens.
+  const isListed = useIsOpenForTrading(market, symbol) || market === 'future';
   const change = async () => {
     const pick = await chooseSymbol({ market, symbol });
     if (pick) onChoose(pick);
@@ -49,7 +50,7 @@ export function SymbolBar({ market, symbol, onChoose, more }: SymbolBarProps) {
           </span>
         )}
         <Icon icon={ChevronDown} size={16} className="shrink-0 text-tertiary" />
-        {isOpen && <Change market={market} symbol={symbol} />}
+        {isListed && <Change market={market} symbol={symbol} />}
       </PressableSurface>
       <div className="ms-auto flex shrink-0 items-center gap-1">
         <IconButton
@@ -57,7 +58,7 @@ export function SymbolBar({ market, symbol, onChoose, more }: SymbolBarProps) {
           label={t('trade_chart')}
           onClick={() => openChart({ market, symbol })}
         />
-        {isOpen && <FavouriteStar market={market} symbol={symbol} />}
+        {isListed && <FavouriteStar market={market} symbol={symbol} />}
         <IconButton icon={Ellipsis} {...more} className="-me-1.5" />
       </div>
     </div>
