@@ -22,7 +22,7 @@ export function FollowScreen({ uid }: PageArguments<'/futuresCopierEditCopyScree
   const copy = useQuery({ ...copySettings(uid), enabled: changesCopy === true });
   const hasEnded = changesCopy === true && asked.data === 'none';
   const { data: profile } = leader;
-  const symbols = useLeaderSymbols(profile);
+  const symbols = useLeaderSymbols(profile, copy.data?.followPairs);
   const canCopy =
     profile && !hasEnded && (changesCopy || traderApplyStatus(profile) === 'isTrader');
   // What isn't known yet would be wiped, begun anew or taken for "all" by whoever confirms too early.

@@ -6,6 +6,7 @@ import { Icon } from '@/ui-kit/Icon';
 import { PagedItems } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
 import { RemoveButton } from '../../leading/RemoveButton';
+import { useRemaining } from '../../leading/removedFollowers';
 import { FollowerCard } from './FollowerCard';
 
 interface FollowersProps {
@@ -35,20 +36,24 @@ interface FollowerListProps {
   readonly isOwn: boolean;
 }
 
-const FollowerList = ({ uid, isOwn }: FollowerListProps) => (
-  <PagedItems
-    {...usePagedList(leaderFollowers(uid))}
-    rowHeight={120}
-    isSteady={isOwn}
-    loading={<CardListSkeleton />}
-    renderItem={(follower, rank) => (
-      <div className="px-4 pt-3">
-        <FollowerCard
-          follower={follower}
-          rank={rank}
-          action={isOwn && follower.uid && <RemoveButton leaderUid={uid} follower={follower} />}
-        />
-      </div>
-    )}
-  />
-);
+function FollowerList({ uid, isOwn }: FollowerListProps) {
+  const list = usePagedList(leaderFollowers(uid));
+  return (
+    <PagedItems
+      {...list}
+      items={useRemaining(uid, list.items)}
+      rowHeight={120}
+      isSteady={isOwn}
+      loading={<CardListSkeleton />}
+      renderItem={(follower, rank) => (
+        <div className="px-4 pt-3">
+          <FollowerCard
+            follower={follower}
+            rank={rank}
+            action={isOwn && follower.uid && <RemoveButton leaderUid={uid} follower={follower} />}
+          />
+        </div>
+      )}
+    />
+  );
+}

@@ -21,8 +21,8 @@ interface CopySettingRowsProps {
 /** What can be copied of a lead trader, and by whom. */
 export function CopySettingRows({ shown, change }: CopySettingRowsProps) {
   const t = useText();
-  const symbols = useUsdtContracts();
   const { orderPairs, minSmartFollowAmount } = shown;
+  const symbols = useUsdtContracts(orderPairs);
   const led = symbols && presentPairs(orderPairs, symbols);
 
   async function switchLeading(isOn: boolean) {
