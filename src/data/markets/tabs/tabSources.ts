@@ -1,7 +1,7 @@
 import { MARKET_TYPES, type MarketSymbol, type MarketType, useSymbolTable } from '@/data/markets';
 import { type Favourite, useFavourites } from '@/data/markets/favourites';
 import { serverNowMs } from '@/net/http';
-import { isRuleList, marketsOf, type TabList } from './TabList';
+import { isRuleList, isWatchlist, marketsOf, type TabList } from './TabList';
 import { mayHide, ruleItems, type TabSymbols, type Traded } from './tabItems';
 
 export interface Source<Item = unknown> {
@@ -40,7 +40,8 @@ export function useTraded(
     future: useSymbolTable('future', (table) => table),
   };
   const isHome = list.page === 'home';
-  const isMade = isHome ? symbols?.symbolList.length === 0 : isRuleList(list);
+  // Nobody wants everything that is traded for their favourites.
+  const isMade = isHome ? symbols?.symbolList.length === 0 : isRuleList(list) && !isWatchlist(list);
   const isNeeded = isMade || (isHome && symbols !== undefined && mayHide(symbols));
   const { status, items } = joined<MarketSymbol>(list, {
     spot: { status: tables.spot.status, items: [...tables.spot.bySymbol.values()] },

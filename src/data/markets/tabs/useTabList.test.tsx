@@ -9,7 +9,7 @@ import { openExchange } from '@/net/http/testing/openExchange';
 import { completeSignIn, startSession } from '@/session';
 import { symbolTables } from '../symbols/symbolTables';
 import { homeListOf, tabListKey, tabListOf, useMarketTabs, useTabList } from '.';
-import type { TabsPage } from './TabList';
+import type { TabList, TabsPage } from './TabList';
 
 let exchange: Awaited<ReturnType<typeof openExchange>>;
 beforeAll(async () => {
@@ -20,7 +20,12 @@ beforeAll(async () => {
   startFavourites();
 });
 
-async function openTab(parent: string, child: string, page: TabsPage = 'market') {
+async function openTab(
+  parent: string,
+  child: string,
+  page: TabsPage = 'market',
+  changes: Partial<TabList> = {},
+) {
   const client = createQueryClient();
   const wrapper = ({ children }: { readonly children: ReactNode }) => (
     <QueryClientProvider client={client}>{children}</QueryClientProvider>
@@ -30,7 +35,7 @@ async function openTab(parent: string, child: string, page: TabsPage = 'market')
   const above = tabs.result.current.data?.find(({ title }) => title === parent);
   const below = above?.children.find(({ title }) => title === child);
   if (!above || !below) throw new Error(`no tab ${parent}, ${child}`);
-  const list = page === 'home' ? homeListOf(above, below) : tabListOf(above, below);
+  const list = { ...(page === 'home' ? homeListOf : tabListOf)(above, below), ...changes };
   const { result } = await renderHook(() => useTabList(list), { wrapper });
   const symbols = () => result.current.items.map(({ symbol }) => symbol);
   return { list, result, symbols };
@@ -66,6 +71,9 @@ test('favourites need a user; a new one is shown symbols to begin with', async (
   await completeSignIn(await exchange.signIn());
   await expect.poll(() => result.current.isRecommended).toBe(true);
   expect(symbols()).toHaveLength(6);
+  const unnamed = await openTab('加密货币', '现货', 'market', { fixedType: 'WATCHLIST' });
+  await expect.poll(() => unnamed.result.current.status).toBe('ready');
+  expect(unnamed.result.current).toMatchObject({ items: [], isRecommended: false });
 
   await addFavourites('spot', ['SOLUSDT', 'ADAUSDT']);
   await expect.poll(symbols).toEqual(['SOLUSDT', 'ADAUSDT']);
