@@ -1,5 +1,6 @@
 export type { Action } from './Action';
 export { hasLeft, isFreeOrTell, tellAwaited } from './awaited';
+export { isUnopposedOrTell } from './isUnopposedOrTell';
 export { isUnderWay, useIsAnyUnderWay, useIsSending, useSendingPhase, whenFree } from './lanes';
 export {
   comparedText,
@@ -13,7 +14,8 @@ export {
 } from './lookUp';
 export type { Outcome, Refusal } from './outcome';
 export { resumeSending } from './resume';
+export { sayTo } from './sayTo';
 export { sendOnce } from './sendOnce';
 export { DECIDING_MS, sinceTap, TAP_COUNTS_MS, tapTime } from './sinceTap';
-export { tellUnknown } from './tellElsewhere';
+export { tellUnknown, whyDropped } from './tellElsewhere';
 export { nameOutcome, titleWith } from './titleWith';

@@ -1,11 +1,10 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
-import { lookUp } from '@/data/sending';
+import { isUnopposedOrTell, lookUp } from '@/data/sending';
 import { anything } from '@/lib/read';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
 import { frontLayers } from '@/ui-kit/overlays/openOverlay';
 import { toastStore } from '@/ui-kit/Toast/showToast';
@@ -37,14 +36,20 @@ test('whoever was told no, and led elsewhere, doesn’t hear “not sent” ther
   expect(toastStore.getState().toast).toBeNull();
 });
 
-test('a look that is late ends with “back”, and nothing leaves', async () => {
+test('a look that is late ends with “back”: nothing leaves, and it says nothing any more', async () => {
   await render(<OverlayHost />);
   const back = vi.spyOn(history, 'back').mockImplementation(() => {});
   onTestFinished(() => back.mockRestore());
-  const mayLeave = () => whileLoading(new Promise<boolean>(() => {}));
+  let endLook = (_: string) => {};
+  const look = new Promise<string>((resolve) => {
+    endLook = resolve;
+  });
+  const mayLeave = () => isUnopposedOrTell(look);
   const sent = sendAndTell({ ...transfer('order'), mayLeave, decides: true });
   await page.getByRole('dialog', { name: '加载中' }).getByRole('button', { name: '返回' }).click();
   expect(await sent).toBeNull();
+  endLook('Network error');
+  await look;
   expect(toastStore.getState().toast?.text).toBe('Test：未提交');
 });
 

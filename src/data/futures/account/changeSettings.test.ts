@@ -6,6 +6,8 @@ import { anything } from '@/lib/read';
 import { post } from '@/net/http';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { signInTo } from '@/session/testing/signInTo';
+import { l10nTranslate } from '@/texts';
+import { toastStore } from '@/ui-kit/Toast/showToast';
 import { beginScenario } from '../../../../sandbox/scenarios';
 import { startTestExchange, type TestExchange } from '../../../../sandbox/testing';
 import { editPageConfig } from './changeSettings';
@@ -39,8 +41,7 @@ test('one setting is changed without taking back what another device has set', a
     body: { positionModel: 1, expireTime: 14 },
     read: anything,
   });
-  const onUnknown = vi.fn();
-  const { action } = editPageConfig(client, contract, { expireTime: 7 }, onUnknown);
+  const { action } = editPageConfig(client, contract, { expireTime: 7 });
   expect(await sendOnce(action)).toMatchObject({ kind: 'placed' });
   const wanted = { positionModel: 'oneWay', expireTime: 7 } as const;
   expect(await holds(wanted)).toBe(true);
@@ -49,12 +50,12 @@ test('one setting is changed without taking back what another device has set', a
   client.clear();
   beginScenario(server.exchange(), 'maintenance', {});
   expect(await sendOnce({ ...action, key: 'another time' })).toBeNull();
-  expect(onUnknown).toHaveBeenCalledOnce();
+  expect(toastStore.getState().toast?.text).toBe(l10nTranslate('common_networkError'));
 });
 
 test('on a slow line it is waited for what stays as it is', async () => {
   beginScenario(server.exchange(), 'slow network', { milliseconds: 2500 });
   const change = { expireTime: 7 };
-  const { action } = editPageConfig(new QueryClient(), contract, change, () => {});
+  const { action } = editPageConfig(new QueryClient(), contract, change);
   expect(await sendOnce({ ...action, key: 'slow' })).toMatchObject({ kind: 'placed' });
 });

@@ -1,9 +1,10 @@
 import type { QueryClient } from '@tanstack/react-query';
-import { type Action, DECIDING_MS, type LookUp } from '@/data/sending';
+import { type Action, DECIDING_MS, isUnopposedOrTell, type LookUp } from '@/data/sending';
 import { SECOND } from '@/lib/dates';
 import { anything } from '@/lib/read';
 import { withinTime } from '@/lib/withinTime';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
+import { errorText, log } from '@/platform/log';
+import { l10nTranslate } from '@/texts';
 import { codeOfMargin, type MarginMode, type PositionSplitMode } from './FuturesPosition';
 import type { FuturesUserConfig, PositionMode } from './FuturesUserConfig';
 import { findPositionUnit, findSettings } from './settings.lookUp';
@@ -73,13 +74,12 @@ interface PageConfig {
 /**
  * These are sent together. What stays as it is is asked for right before they leave: another device
  * may have changed it, and would lose that. `contract` is one to ask by. When the exchange doesn't
- * tell, nothing leaves, and `onUnknown` is called.
+ * tell, nothing leaves.
  */
 export function editPageConfig(
   client: QueryClient,
   contract: Contract,
   settings: Partial<PageConfig>,
-  onUnknown: (error: unknown) => void,
 ): SettingsChange {
   const body = { pcSecondConfirm: 1, coUnit: 1, contractId: 1, positionSound: 1 };
   const complete = async () => {
@@ -93,13 +93,13 @@ export function editPageConfig(
       expireTime,
       isShowOriginNum: unit === 'base',
     });
-    return true;
+    return null;
   };
   const mayLeave = () =>
-    whileLoading(
+    isUnopposedOrTell(
       withinTime(complete(), DECIDING_MS).catch((error) => {
-        onUnknown(error);
-        return false;
+        log.warning(`futures settings unknown: ${errorText(error)}`);
+        return l10nTranslate('common_networkError');
       }),
     );
   const find = findSettings({ contractId: contract.record.id, settings });

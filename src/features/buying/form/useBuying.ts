@@ -8,6 +8,7 @@ import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { HasGone, whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import {
@@ -41,6 +42,7 @@ const isRefusal = (error: unknown): error is RequestError =>
 const wordsOf = (error: unknown): string => (isRefusal(error) ? error.msg : '');
 
 function tellFailure(error: unknown) {
+  if (error instanceof HasGone) return;
   log.warning(`coins for money: ${errorText(error)}`);
   const text = l10nTranslate('assets_retryError');
   showToast(isRefusal(error) ? reasonOf(error, text) : text);
@@ -98,10 +100,9 @@ export function useBuying(onDepositSuccess?: (() => void) | null) {
   }[currentStep];
 
   async function loadOffer() {
-    const [currencies, sold] = await Promise.all([
-      client.fetchQuery(currenciesQuery),
-      client.fetchQuery(coinsQuery),
-    ]);
+    const [currencies, sold] = await whileLoading(
+      Promise.all([client.fetchQuery(currenciesQuery), client.fetchQuery(coinsQuery)]),
+    );
     const coins = sold.filter(isBuyable);
     if (currencies.length === 0 || coins.length === 0) throw new Error('nothing is sold');
     // What nobody had to choose was shown, and is what he has agreed to.
@@ -110,7 +111,7 @@ export function useBuying(onDepositSuccess?: (() => void) | null) {
 
   async function askQuote() {
     if (!purchase) return;
-    const answer = await fetchQuote(purchase);
+    const answer = await whileLoading(fetchQuote(purchase));
     setState((now) => withQuote(now, purchase, answer));
   }
 

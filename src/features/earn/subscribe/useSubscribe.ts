@@ -1,15 +1,14 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { type Subscription, subscription, subscriptionKey, useReloadEarn } from '@/data/earn';
-import { useIsSending } from '@/data/sending';
+import { isUnopposedOrTell, useIsSending } from '@/data/sending';
 import { push } from '@/navigation';
 import { reasonOf } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { earnAmount } from '@/views/earn';
 import { sendAndTell } from '@/views/sending';
-import { isAsAgreed } from './isAsAgreed';
+import { findObjection } from './findObjection';
 
 /** What the page of the result shows. */
 export interface Subscribed {
@@ -47,7 +46,7 @@ export function useSubscribe(productId: string, onDone: () => void) {
     const outcome = await sendAndTell(
       {
         ...subscription(order),
-        mayLeave: () => whileLoading(isAsAgreed(client, order)),
+        mayLeave: () => isUnopposedOrTell(findObjection(client, order)),
         decides: true,
       },
       {

@@ -13,13 +13,9 @@ async function renew(token: string): Promise<string> {
   return answer.data || token;
 }
 
-async function begin(): Promise<string | null> {
+async function begin() {
   const announced = await announceProviderCheck();
-  const answer = responseIsSuccess(announced) ? await fetchProviderToken() : announced;
-  // Without a token the provider's own screens say what is wrong.
-  if (responseIsSuccess(answer)) return typeof answer.data === 'string' ? answer.data : '';
-  showToast(reasonOf(answer), 'warning');
-  return null;
+  return responseIsSuccess(announced) ? fetchProviderToken() : announced;
 }
 
 /** Lets the exchange's provider look at the user's papers. Answers whether they have passed. */
@@ -29,8 +25,14 @@ export async function checkByProvider(): Promise<boolean> {
     return false;
   }
   const session = currentSession();
-  const accessToken = await whileLoading(begin());
-  if (accessToken === null || !isCurrent(session)) return false;
+  const answer = await whileLoading(begin());
+  if (!isCurrent(session)) return false;
+  if (!responseIsSuccess(answer)) {
+    showToast(reasonOf(answer), 'warning');
+    return false;
+  }
+  // Without a token the provider's own screens say what is wrong.
+  const accessToken = typeof answer.data === 'string' ? answer.data : '';
   try {
     return await runIdentityCheck({
       accessToken,

@@ -5,7 +5,7 @@ import { anything, idOrEmpty, integerOrNull, record, sentId } from '@/lib/read';
 import { withinTime } from '@/lib/withinTime';
 import { isToldAlready, post } from '@/net/http';
 import { currentSession, isCurrent } from '@/session';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
+import { HasGone, whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { proveFor } from '@/views/security/verification';
 import { sendAndTell } from '@/views/sending';
@@ -110,8 +110,12 @@ export async function sendWithdrawal(
   const { choices, findObjection, isStillPossible } = circumstances;
   let objection = null as string | null;
   const isUnopposed = async () => {
-    objection = await findObjection();
-    return objection === null;
+    const isWanted = watchPlace();
+    const found = await findObjection();
+    // Who has closed the sheet for codes, or gone back, only hears that nothing has left.
+    if (!isWanted()) throw new HasGone();
+    objection = found;
+    return found === null;
   };
   // Whoever is blocked is blocked with codes, too.
   const isFinal = async ({ code }: Refusal) =>

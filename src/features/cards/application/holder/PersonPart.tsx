@@ -55,13 +55,11 @@ export function PersonPart({ form }: { readonly form: HolderForm }) {
 function OccupationPart({ form }: { readonly form: HolderForm }) {
   const client = useQueryClient();
   const { data = [] } = useQuery(occupationsQuery);
-  const load = () =>
-    whileLoading(
-      client.fetchQuery(occupationsQuery).catch(() => {
-        showToast(l10nTranslate('assets_retryError'));
-        return [];
-      }),
-    );
+  const load = async () => {
+    const loaded = await whileLoading(client.fetchQuery(occupationsQuery).catch(() => null));
+    if (!loaded) showToast(l10nTranslate('assets_retryError'));
+    return loaded ?? [];
+  };
   return (
     <ChoicePart
       form={form}

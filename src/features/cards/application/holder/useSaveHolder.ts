@@ -1,5 +1,6 @@
 import { type QueryClient, useQueryClient } from '@tanstack/react-query';
 import { CARD_API } from '@/data/cards';
+import { nameOutcome } from '@/data/sending';
 import { HOLDER_STATUS } from '@/lib/cards';
 import { optional } from '@/lib/read';
 import { askLatest } from '@/net/http';
@@ -71,10 +72,6 @@ export function useSaveHolder({ type, fields, written }: HolderForm, onApproved:
   const client = useQueryClient();
   const query = cardTypeQuery(type.id);
   const { run } = useBusy();
-  const sayRetry = () => {
-    showToast(l10nTranslate('assets_retryError'));
-    return null;
-  };
   const orderOf = ({ holderCardVo }: CardTypeDetail) => holderCardVo?.merchantOrderNo ?? '';
 
   /** Who has gone a step back meanwhile can write on. */
@@ -85,17 +82,19 @@ export function useSaveHolder({ type, fields, written }: HolderForm, onApproved:
     let saved: CardTypeDetail | null = null;
     /** An earlier answer may have been lost: the holder who is there already isn't made once more. */
     async function isStillToDo() {
-      const present = await whileLoading(askLatest(client, query).catch(sayRetry));
-      if (present && orderOf(present) !== orderOf(known)) saved = present;
+      const present = await whileLoading(askLatest(client, query).catch(() => null));
+      if (!present) showToast(l10nTranslate('assets_retryError'));
+      else if (orderOf(present) !== orderOf(known)) saved = present;
       return present !== null && saved === null;
     }
+    const find = findSavedHolder({ type: type.id, lastOrder: orderOf(known) });
     const outcome = await sendAndTell(
       {
         key: 'cardHolder',
         path: `${CARD_API}/saveHolderInfo`,
         body: holderBody(known, fields),
         read: optional(readCardHolderInfo),
-        find: findSavedHolder({ type: type.id, lastOrder: orderOf(known) }),
+        find,
         mayLeave: isStillToDo,
         decides: true,
         isTap,
@@ -111,7 +110,11 @@ export function useSaveHolder({ type, fields, written }: HolderForm, onApproved:
       if (data) client.setQueryData(query.queryKey, { ...type, holderCardVo: data });
       saved = data
         ? { ...type, holderCardVo: data }
-        : await client.fetchQuery({ ...query, staleTime: 0 }).catch(sayRetry);
+        : await client.fetchQuery({ ...query, staleTime: 0 }).catch(() => null);
+      if (!saved) {
+        const done = nameOutcome(find.title(), l10nTranslate('sending_done'));
+        showToast(isHere() ? l10nTranslate('assets_retryError') : done);
+      }
     }
     // Of one who was refused, what is written now has yet to be sent.
     else if (saved && isRefused(saved) && differencesOf(saved, written).length > 0 && isHere()) {

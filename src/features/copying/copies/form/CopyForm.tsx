@@ -2,14 +2,13 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { type CopySettings, copyKey, copySettings } from '@/data/copying/copies';
 import type { LeaderProfile } from '@/data/copying/leaders';
-import { useIsSending } from '@/data/sending';
+import { isUnopposedOrTell, useIsSending } from '@/data/sending';
 import { formatDecimal } from '@/lib/numbers';
 import { usePage } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
 import { LinkText } from '@/ui-kit/LinkText/LinkText';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
@@ -23,7 +22,7 @@ import { useCopyActions } from '../useCopyActions';
 import { NewAmount, PresentAmount } from './AmountPart';
 import { type CopyDraft, copyTerms } from './copyForm';
 import { FurtherTerms } from './FurtherTerms';
-import { isAsShown } from './isAsShown';
+import { findObjection } from './findObjection';
 import { SpotAvailable } from './SpotAvailable';
 import { showAgreement } from './showAgreement';
 import { useAgreement } from './useAgreement';
@@ -50,7 +49,7 @@ export function CopyForm({ profile, symbols, settings }: CopyFormProps) {
 
   async function confirm() {
     if (settings) {
-      const mayLeave = () => whileLoading(isAsShown(client, uid, settings, symbols));
+      const mayLeave = () => isUnopposedOrTell(findObjection(client, uid, settings, symbols));
       if (!(await changeTerms(terms, symbols, mayLeave))) return;
       // The next update may follow before the exchange has said so.
       client.setQueryData(copySettings(uid).queryKey, (now) => now && { ...now, ...terms });
@@ -59,7 +58,8 @@ export function CopyForm({ profile, symbols, settings }: CopyFormProps) {
     if (problem) return showToast(problem);
     if (!agreement.isAgreed) return showToast(t('trade_pleaseAgreeUserAgreement'));
     const isHere = watchPlace();
-    if (!(await start(terms, () => whileLoading(agreement.stillHolds())))) return;
+    const mayLeave = () => isUnopposedOrTell(agreement.findObjection());
+    if (!(await start(terms, mayLeave))) return;
     // Who has gone on to something else finds that as it was.
     if (!isHere()) return close(true);
     showCopyingPart('mine');

@@ -11,7 +11,7 @@ const settings: CopySettings = {
   autoFollowNewPairs: false,
   takeProfitRatio: '35',
   stopLossRatio: '0',
-  subAccountBalance: '1234.500001',
+  subAccountBalance: '1234.50000199',
 };
 
 test('a new copy takes exactly what was typed, and all that the trader leads', () => {

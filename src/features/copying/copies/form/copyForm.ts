@@ -1,7 +1,7 @@
 import type { CopySettings, CopyTerms } from '@/data/copying/copies';
 import type { LeaderProfile } from '@/data/copying/leaders';
-import { namedPairs } from '@/lib/copying';
-import { tryParseDecimal } from '@/lib/decimal';
+import { COPY_AMOUNT_DECIMALS, namedPairs } from '@/lib/copying';
+import { decimalSetScale, toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
 import type { ChosenPairs } from './chooseCopySymbols';
 
 /** What the user has changed himself. It stays whatever the exchange tells of the rest. */
@@ -27,6 +27,10 @@ const ratioText = (ratio: string | null | undefined) => {
   return value?.gt(0) ? value.toString() : '';
 };
 
+/** An update moves no money, and is refused all the same where its amount has more decimals than a copy's. */
+const presentAmount = ({ subAccountBalance }: CopySettings) =>
+  decimalSetScale(toDecimalOrZero(subAccountBalance), COPY_AMOUNT_DECIMALS).toString();
+
 /** What the form shows, and what leaves when it is confirmed. */
 export function copyTerms({ profile, symbols, settings, draft }: CopyFormInput): CopyTerms {
   const { followPairs, cancelPairs, autoFollowNewPairs } = draft.pairs ?? {
@@ -36,7 +40,7 @@ export function copyTerms({ profile, symbols, settings, draft }: CopyFormInput):
   };
   return {
     leaderUid: profile.uid,
-    followAmount: settings ? (settings.subAccountBalance ?? '0') : draft.amount,
+    followAmount: settings ? presentAmount(settings) : draft.amount,
     followPairs,
     cancelPairs,
     autoFollowNewPairs,

@@ -4,7 +4,6 @@ import { type LeaderProfile, leaderProfile } from '@/data/copying/leaders';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { askLatest } from '@/net/http';
 import { l10nTranslate } from '@/texts';
-import { showToast } from '@/ui-kit/Toast/showToast';
 
 /** What a lead trader takes, and what he lets be copied for it, however it is written. */
 const termsOf = (profile: LeaderProfile | null) =>
@@ -29,13 +28,12 @@ export function useAgreement(profile: LeaderProfile) {
       setSeen(terms);
       setTicked(isAgreed);
     },
-    /** Looked at once more before the copy begins: what has changed is then shown here. */
-    async stillHolds(): Promise<boolean> {
+    /** Looked at once more before the copy begins: what has changed is then shown here, and '' answered. */
+    async findObjection(): Promise<string | null> {
       try {
-        return termsOf(await askLatest(client, leaderProfile(profile.uid))) === terms;
+        return termsOf(await askLatest(client, leaderProfile(profile.uid))) === terms ? null : '';
       } catch {
-        showToast(l10nTranslate('common_networkError'));
-        return false;
+        return l10nTranslate('common_networkError');
       }
     },
   };

@@ -4,7 +4,6 @@ import { namedPairs } from '@/lib/copying';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { askLatest } from '@/net/http';
 import { l10nTranslate } from '@/texts';
-import { showToast } from '@/ui-kit/Toast/showToast';
 
 /** All that an update sets, whatever the user has changed of it, and however it is written. */
 const termsOf = (settings: CopySettings | null, led: readonly string[]) =>
@@ -17,22 +16,20 @@ const termsOf = (settings: CopySettings | null, led: readonly string[]) =>
   ]);
 
 /**
- * Looked at right before an update leaves: it would undo what was changed on another phone. `led` are the
- * names of all that the lead trader leads.
+ * Why an update may not leave; null when it may. Looked at right before: it would undo what was changed on
+ * another phone. `led` are the names of all that the lead trader leads.
  */
-export async function isAsShown(
+export async function findObjection(
   client: QueryClient,
   uid: string,
   shown: CopySettings,
   led: readonly string[],
-): Promise<boolean> {
+): Promise<string | null> {
   try {
     const now = await askLatest(client, copySettings(uid));
     const isSame = termsOf(now, led) === termsOf(shown, led);
-    if (!isSame) showToast(l10nTranslate('trade_copyChangedMeanwhile'), 'info');
-    return isSame;
+    return isSame ? null : l10nTranslate('trade_copyChangedMeanwhile');
   } catch {
-    showToast(l10nTranslate('common_networkError'));
-    return false;
+    return l10nTranslate('common_networkError');
   }
 }

@@ -5,13 +5,15 @@ import { DECIDING_MS } from '@/data/sending';
 import { withinTime } from '@/lib/withinTime';
 import { askLatest } from '@/net/http';
 import { l10nTranslate } from '@/texts';
-import { showToast } from '@/ui-kit/Toast/showToast';
 
 /**
- * Looked at right before a subscription leaves: whether the user has agreed to the risks, which the page
- * asks of whoever hasn't, and whether the product and its switch are still what the form has shown.
+ * Why a subscription may not leave; null when it may. Looked at right before: the product and its switch are
+ * still what the form has shown, and the user has agreed to the risks, which the page asks of whoever hasn't.
  */
-export async function isAsAgreed(client: QueryClient, { product }: Subscription): Promise<boolean> {
+export async function findObjection(
+  client: QueryClient,
+  { product }: Subscription,
+): Promise<string | null> {
   try {
     const answers = Promise.all([
       fetchEarnConsent(client),
@@ -22,10 +24,9 @@ export async function isAsAgreed(client: QueryClient, { product }: Subscription)
       now.annualRate === product.annualRate &&
       now.allowEarlyRedeem === product.allowEarlyRedeem &&
       now.autoSubscribe === product.autoSubscribe;
-    if (!isSame) showToast(l10nTranslate('earn_changedMeanwhile'), 'info');
-    return hasAgreed && isSame;
+    if (!isSame) return l10nTranslate('earn_changedMeanwhile');
+    return hasAgreed ? null : '';
   } catch {
-    showToast(l10nTranslate('common_networkError'));
-    return false;
+    return l10nTranslate('common_networkError');
   }
 }
