@@ -55,13 +55,16 @@ export const positionModeOf = (code: number): PositionMode => (code === 1 ? 'one
 const clamp = (value: number, least: number, most: number) =>
   Math.max(least, Math.min(value, most));
 
+/** Where the exchange names no bound, the usual one. */
+export const mostLeverageOf = ({ record }: MarketSymbol<'future'>): number => record.maxLever ?? 30;
+
 /** Settings that can't be read are no settings: no order goes out with guessed ones. */
 export const configReader =
   (contract: MarketSymbol<'future'>): Reader<FuturesUserConfig> =>
   (value) => {
     const sent = readFields(value);
-    const listedMost = contract.record.maxLever ?? Number.POSITIVE_INFINITY;
-    const maxLevel = Math.min(sent.maxLevel || listedMost, listedMost);
+    const most = sent.maxLevel || mostLeverageOf(contract);
+    const maxLevel = Math.min(most, contract.record.maxLever ?? most);
     const minLevel = sent.minLevel || contract.record.minLever || 1;
     const within = (level: number) => clamp(level, minLevel, maxLevel);
     return {

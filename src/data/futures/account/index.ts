@@ -33,6 +33,7 @@ export {
   ceilingOf,
   type FuturesUserConfig,
   leverageOf,
+  mostLeverageOf,
   type PositionMode,
 } from './FuturesUserConfig';
 export { marginModeWord, positionModeWord } from './modeWords';
@@ -74,7 +75,7 @@ export {
   useFuturesConfig,
   usePositionUnit,
 } from './settingsQueries';
-export { type ShownSize, sizeOf, sizeText } from './shownSize';
+export { type ShownSize, separateSize, separateText, sizeOf, sizeText } from './shownSize';
 export {
   chooseFuturesQuote,
   chooseFuturesSymbol,

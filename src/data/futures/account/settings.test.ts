@@ -1,6 +1,7 @@
 import { QueryClient } from '@tanstack/react-query';
 import { expect, test } from 'vitest';
 import type { MarketSymbol } from '@/data/markets';
+import { readContract } from '@/data/markets/symbols/records';
 import { ceilingOf, configReader, type FuturesUserConfig } from './FuturesUserConfig';
 import { applySettingEvent } from './settingEvents';
 import { futuresQueries } from './settingsQueries';
@@ -31,6 +32,24 @@ test('leverage stays within the bounds of its contract', () => {
     sellNowLevel: 20,
     maxLevel: 100,
   });
+});
+
+test.each([
+  [{ maxLevel: 0 }, 0, 30],
+  [{ maxLevel: 50 }, 0, 50],
+  [{ maxLevel: 0 }, 100, 100],
+])('with %j, and %d for the contract, the most leverage is %d', (bounds, maxLever, most) => {
+  const multiplier = '0.001';
+  const record = readContract({
+    id: 1,
+    symbol: 'BTCUSDT',
+    base: 'BTC',
+    quote: 'USDT',
+    multiplier,
+    maxLever,
+  });
+  const unbound = configReader({ ...contract, record });
+  expect(unbound({ ...sent, ...bounds, nowLevel: 125 })).toMatchObject({ nowLevel: most });
 });
 
 test('positions are merged where the exchange doesn’t say', () => {

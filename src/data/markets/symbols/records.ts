@@ -8,6 +8,7 @@ import {
   optional,
   orElse,
   positiveDecimal,
+  type Reader,
   record,
   sumText,
   text,
@@ -55,6 +56,9 @@ const readLimits = record({
   pinnedTag: orElse(integer, 0),
 });
 
+/** 0 is no bound. */
+const bound: Reader<number | null> = (value) => integerOrNull(value) || null;
+
 export const readContract = record({
   id: integer,
   /** Without a separator: BTCUSDT. */
@@ -71,8 +75,8 @@ export const readContract = record({
   marginCoin: orElse(text, null),
   originalCoin: orElse(text, null),
   marginRate: decimalOrNull,
-  minLever: integerOrNull,
-  maxLever: integerOrNull,
+  minLever: bound,
+  maxLever: bound,
   capitalStartTime: integerOrZero,
   capitalFrequency: integerOrNull,
   sort: orElse(integer, 0),

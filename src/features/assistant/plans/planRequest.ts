@@ -1,4 +1,4 @@
-import type { Contract } from '@/data/futures/account';
+import { type Contract, mostLeverageOf } from '@/data/futures/account';
 import { type FuturesOrderRequest, OrderCode } from '@/data/futures/orders';
 import { isOrderable, planOrder } from '@/lib/assistant';
 import { tryParseDecimal } from '@/lib/decimal';
@@ -57,9 +57,7 @@ export function whyHeldBack(atHand: PlanAtHand): string | null {
   if (!isTrading) return l10nTranslate('ai_contractNotOpen');
   const request = planRequest(plan, contract);
   if ('lack' in request) return l10nTranslate(request.lack);
-  if (request.leverage > (contract.record.maxLever ?? Number.POSITIVE_INFINITY)) {
-    return l10nTranslate('ai_planLeverageTooHigh');
-  }
+  if (request.leverage > mostLeverageOf(contract)) return l10nTranslate('ai_planLeverageTooHigh');
   if (!request.takeProfit && !request.stopLoss) return null;
   if (!lastPrice) return l10nTranslate('trade_noPriceYet');
   const { buy: buys, price } = request;

@@ -1,5 +1,10 @@
 import { type ReactNode, useState } from 'react';
-import { type Contract, ceilingAtLeverage, useFuturesConfig } from '@/data/futures/account';
+import {
+  type Contract,
+  ceilingAtLeverage,
+  mostLeverageOf,
+  useFuturesConfig,
+} from '@/data/futures/account';
 import type { Side } from '@/lib/futures';
 import { useText } from '@/texts';
 import { AmountField } from '@/ui-kit/AmountField/AmountField';
@@ -27,7 +32,7 @@ interface CalculatorPageProps {
 export function CalculatorPage({ kind, contract, visit }: CalculatorPageProps) {
   const t = useText();
   const config = useFuturesConfig(contract).data;
-  const mostLeverage = contract.record.maxLever ?? USUAL_LEVERAGE;
+  const mostLeverage = mostLeverageOf(contract);
   const usual = config?.nowLevel ?? Math.min(USUAL_LEVERAGE, mostLeverage);
   const [entered, setEntered] = useState<Omit<Trade, 'leverage'> & { leverage: number | null }>({
     ...EMPTY_TRADE,

@@ -119,7 +119,7 @@ function SideLeverage({ side, level, onChange, contract, config }: SideLeverageP
   const words = SIDES[side];
   const bounds = useContractLadder(contract)?.leverList;
   const minLevel = Math.max(config.minLevel, bounds?.minLever ?? 0);
-  const maxLevel = Math.min(config.maxLevel, bounds?.maxLever ?? config.maxLevel);
+  const maxLevel = Math.min(config.maxLevel, bounds?.maxLever || config.maxLevel);
   const texts = figureTexts(contract, t);
   const positions = useFuturesPositions()?.filter(
     (one) => one.symbol === contract.symbol && sideOf(one) === side && one.leverageLevel === level,
