@@ -1,6 +1,6 @@
 import { Decimal, decimalSetScale, tryParseDecimal } from '../decimal';
 import type { Figure, Side } from '../futures';
-import { type Reader, textOrEmpty, textOrNull } from '../read';
+import { joinThousands, type Reader, textOrEmpty, textOrNull } from '../read';
 
 /** A contract as far as advice is counted in it. */
 export interface AdvisedContract {
@@ -20,14 +20,11 @@ const SIDES: Readonly<Record<string, Side>> = {
 export const readSide: Reader<Side | null> = (value) =>
   SIDES[textOrNull(value)?.toLowerCase() ?? ''] ?? null;
 
-/** 80,000.00: any other comma may stand for a point. */
-const HAS_THOUSANDS = /^-?[1-9]\d{0,2}(?:,\d{3})+(?:\.\d+)?$/;
-
 /** Scores, risks and profits may be 0, or below. */
 export const readFigure: Reader<Figure> = (value) => {
   if (typeof value === 'number') return tryParseDecimal(value);
   if (typeof value !== 'string') return null;
-  return tryParseDecimal(HAS_THOUSANDS.test(value) ? value.replaceAll(',', '') : value);
+  return tryParseDecimal(joinThousands(value));
 };
 
 /** A score or a risk in whole percent. */

@@ -23,7 +23,7 @@ export const rateOrZero: Reader<string> = orElse(amountText, '0');
 export const integerOrNull = orElse(integer, null);
 /** The same for numbers of days, trades and the like. */
 export const integerOrZero = orElse(unlessEmpty(integer, 0), null);
-/** For sums that are kept as they came, also where that is no number. */
+/** For sums of which also what is no number is kept as it came. */
 export const sumText: Reader<string> = (value) => orElse(decimalText, textForm(value))(value);
 export const sumOrNull = orElse(sumText, null);
 export const textOrNull = orElse(textForm, null);

@@ -8,6 +8,7 @@ import {
   flag,
   integer,
   integerBetween,
+  integerOrFlag,
   integerOrZero,
   lenientDictionary,
   lenientList,
@@ -20,6 +21,7 @@ import {
   record,
   sentId,
   sentList,
+  sumOrNull,
   text,
   textForm,
   timeOrZero,
@@ -33,12 +35,23 @@ describe('numbers', () => {
     ['1.5E+3', '1500'],
     ['-12', '-12'],
     ['+0.5', '0.5'],
+    ['-12,345,678.90', '-12345678.90'],
   ])('decimalText takes %j as %s', (value, expected) => expect(decimalText(value)).toBe(expected));
 
-  test.each(['', ' 1', '1,5', '--', '0x10', '1e999999', null, Number.NaN, true])(
+  const commas = ['1,5', '1,2345', '0,123', '1234,567', '1,23,456', '1,234,56'];
+  test.each([...commas, '', ' 1', '--', '0x10', '1e999999', null, Number.NaN, true])(
     'decimalText refuses %j',
     (value) => expect(() => decimalText(value)).toThrow('expected a decimal number'),
   );
+
+  test.each([
+    ['1,000', '1000'],
+    ['unlimited', 'unlimited'],
+    ['', ''],
+    [null, null],
+  ])('a sum that is kept as text: %j as %j', (value, expected) => {
+    expect(sumOrNull(value)).toBe(expected);
+  });
 
   test.each([
     [5, 5],
@@ -47,12 +60,21 @@ describe('numbers', () => {
     [20.5, 20],
     ['-0.5', 0],
     ['1E3', 1000],
+    ['1,000', 1000],
   ])('integer takes %j as %i', (value, expected) => expect(integer(value)).toBe(expected));
 
   test.each(['', 'many', '9007199254740993', null, undefined, true, [], {}, Number.NaN])(
     'integer refuses %j',
     (value) => expect(() => integer(value)).toThrow('expected an integer'),
   );
+
+  test.each([
+    [true, 1],
+    [false, 0],
+    ['1', 1],
+  ])('integerOrFlag takes %j as %i', (value, expected) => {
+    expect(integerOrFlag(value)).toBe(expected);
+  });
 });
 
 test.each([

@@ -33,18 +33,23 @@ export const oneOf =
 
 const PLAIN = /^[+-]?\d+(\.\d+)?$/;
 const WITH_EXPONENT = /^[+-]?\d+(\.\d+)?e[+-]?\d{1,3}$/i;
-const WITH_THOUSANDS = /^[+-]?\d{1,3}(,\d{3})+(\.\d+)?$/;
+const WITH_THOUSANDS = /^[+-]?[1-9]\d{0,2}(,\d{3})+(\.\d+)?$/;
+
+/** Thousands may come set apart, "1,234.5": any other comma may stand for a point. */
+export const joinThousands = (text: string): string =>
+  WITH_THOUSANDS.test(text) ? text.replaceAll(',', '') : text;
 
 /**
- * A whole number, whatever it comes as: 10, "10", "10.0". A fraction is cut off. One too long to be exact
+ * A whole number, whatever it comes as: 10, "10", "10.0", "1,000". A fraction is cut off. One too long to be exact
  * is refused: ids are texts.
  */
 export const integer: Reader<number> = (value) => {
+  const sent = typeof value === 'string' ? joinThousands(value) : value;
   const isNumber =
-    typeof value === 'string'
-      ? PLAIN.test(value) || WITH_EXPONENT.test(value)
-      : typeof value === 'number';
-  const number = isNumber ? Math.trunc(Number(value)) : Number.NaN;
+    typeof sent === 'string'
+      ? PLAIN.test(sent) || WITH_EXPONENT.test(sent)
+      : typeof sent === 'number';
+  const number = isNumber ? Math.trunc(Number(sent)) : Number.NaN;
   // Never -0, which is written differently.
   if (Number.isSafeInteger(number)) return number || 0;
   throw new ReadError('an integer', value);
@@ -63,12 +68,12 @@ export const integerBetween =
     throw new ReadError(`an integer from ${least} to ${most}`, value);
   };
 
-/** A price or an amount, digit for digit, never with an exponent. Thousands may come set apart: "1,234.5". */
+/** A price or an amount, digit for digit, never with an exponent. */
 export const decimalText: Reader<string> = (value) => {
-  const sent = typeof value === 'number' ? String(value) : value;
-  if (typeof sent === 'string') {
+  const told = typeof value === 'number' ? String(value) : value;
+  if (typeof told === 'string') {
+    const sent = joinThousands(told);
     if (PLAIN.test(sent)) return sent.replace('+', '');
-    if (WITH_THOUSANDS.test(sent)) return sent.replace(/[+,]/g, '');
     if (WITH_EXPONENT.test(sent)) return new Decimal(sent).toString();
   }
   throw new ReadError('a decimal number', value);

@@ -4,6 +4,7 @@ import {
   integerOrNull,
   orElse,
   record,
+  sumOrNull,
   text,
   textOrNull,
   unlessEmpty,
@@ -44,14 +45,14 @@ export const readCoinNetwork = record({
   tagType: unlessEmpty(integer, null),
   showPrecision: orElse(precision, null),
   depositOpen: unlessEmpty(integer, null),
-  depositMin: textOrNull,
+  depositMin: sumOrNull,
   /** Confirmations until a deposit counts. */
   depositConfirm: integerOrNull,
   withdrawOpen: unlessEmpty(integer, null),
-  withdrawMin: textOrNull,
-  withdrawMax: textOrNull,
-  withdrawMaxDay: textOrNull,
-  withdrawMaxDayNoAuth: textOrNull,
+  withdrawMin: sumOrNull,
+  withdrawMax: sumOrNull,
+  withdrawMaxDay: sumOrNull,
+  withdrawMaxDayNoAuth: sumOrNull,
   /** Addresses of the network match it. */
   regular: textOrNull,
 });
