@@ -54,7 +54,7 @@ export function bonusPart(
   const isAllowed =
     contract.quote === bonus.coin &&
     bonus.contracts.some((one) => one === 'ALL' || one === contract.symbol) &&
-    leverage <= bonus.maxLeverage;
+    (leverage <= bonus.maxLeverage || !isTradingBonus(bonus));
   if (!isAllowed) throw refusals.bonusNotAllowed();
   const fee = margin.times(leverage).times(desk.fees.taker);
   if (isTradingBonus(bonus)) return tradingBonusCovers(margin, fee, free) ? margin : null;

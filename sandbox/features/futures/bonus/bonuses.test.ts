@@ -76,8 +76,8 @@ test.each([
   expect((await bonus()).availableAmount).toBe(left);
 });
 
-test('all of a bonus is used, to the last digit', async () => {
-  begin('trial funds', { amount: '10' });
+test('all of the trial funds is used, to the last digit, with any leverage', async () => {
+  begin('trial funds', { amount: '10', leverage: '10' });
   await filled({ ...ORDER, marginSource: 'TRIAL_AND_PRINCIPAL' });
   expect(await bonus()).toMatchObject({ availableAmount: '0', frozenAmount: '10' });
 });

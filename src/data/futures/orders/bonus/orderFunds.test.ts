@@ -62,6 +62,12 @@ test.each([
   expect(funds && paymentWithBonus(funds, cost)).toBeNull();
 });
 
+test('trial funds pay with any leverage', () => {
+  const funds = orderFunds(BONUS, place);
+  const cost = { margin: new Decimal(4), fee: new Decimal(0), leverage: 51 };
+  expect(funds && paymentWithBonus(funds, cost)?.byBonus.toNumber()).toBe(2);
+});
+
 test('contracts are named by their kind', () => {
   const ofKind = (contractType: string) => ({
     ...place,

@@ -31,6 +31,7 @@ export interface OrderFunds {
   readonly share: Decimal;
   /** Whether it may pay for this contract at all. */
   readonly isAllowed: boolean;
+  /** Of a trading bonus; the others pay with any leverage. */
   readonly maxLeverage: number | null;
 }
 
@@ -162,7 +163,6 @@ export function paymentWithBonus(funds: OrderFunds, cost: OrderCost): Payment | 
       maxLeverage !== null && leverage <= maxLeverage && tradingBonusCovers(margin, fee, free);
     return isCovered ? { byBonus: margin, own: ZERO } : null;
   }
-  if (maxLeverage !== null && leverage > maxLeverage) return null;
   return splitWithBonus(margin, paysFees ? fee : ZERO, share, free);
 }
 
