@@ -1,3 +1,4 @@
+import { toDecimalOrZero } from '@/lib/decimal';
 import {
   decimalOrZero,
   lenientList,
@@ -43,7 +44,7 @@ export interface FuturesAssets {
 /** An empty text says as little as none: another amount may count then, or 0. */
 const sentAmount: Reader<string | null> = (value) => sumOrNull(value) || null;
 
-const readFuturesAccount = record<FuturesAccount>({
+const readFields = record<FuturesAccount>({
   symbol: textOrEmpty,
   coinFullName: textOrEmpty,
   availableAmount: sentAmount,
@@ -64,6 +65,14 @@ const readFuturesAccount = record<FuturesAccount>({
   occupiedAmount: sentAmount,
   superTrialUnbookedAmount: sentAmount,
 });
+
+/** Not every exchange says what cross positions stand on: without it they would seem lost. */
+const readFuturesAccount: Reader<FuturesAccount> = (value) => {
+  const account = readFields(value);
+  const { walletBalance, isolateMargin } = account;
+  const rest = toDecimalOrZero(walletBalance).minus(toDecimalOrZero(isolateMargin));
+  return { ...account, accountNormal: account.accountNormal ?? (walletBalance && rest.toString()) };
+};
 
 export const readFuturesAssets = record<FuturesAssets>({
   accountList: lenientList(readFuturesAccount),

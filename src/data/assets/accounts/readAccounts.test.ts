@@ -29,6 +29,15 @@ test('an account has nothing where it leaves something out, and what cannot be r
   });
 });
 
+test.each([
+  [{ walletBalance: '5,000', isolateMargin: '1500' }, '3500'],
+  [{ walletBalance: '5000', isolateMargin: '1500', accountNormal: '3400' }, '3400'],
+  [{}, null],
+])('of a futures account with %j cross positions stand on %s', (account, accountNormal) => {
+  const { accountList } = readFuturesAssets({ accountList: [{ symbol: 'USDT', ...account }] });
+  expect(accountList).toMatchObject([{ accountNormal }]);
+});
+
 test('what a coin costs hides no balance, and is not taken for nothing', () => {
   const sent = { normal_balance: '2', innerTransferFee: 'x', feeMin: '--', fullName: {} };
   const { allCoinMap } = readSpotAccount({ allCoinMap: { BTC: sent } });
