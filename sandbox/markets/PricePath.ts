@@ -147,7 +147,7 @@ export class PricePath {
   private minute = (minute: number) => this.minutes(Math.floor(minute / 60)).at(minute % 60);
 
   private split = (bar: Bar, parts: number, kind: string, at: number) =>
-    splitBar(bar, parts, this.random(kind, at), 0.8);
+    splitBar(bar, parts, this.random(kind, at), 0.25);
 
   private random = (kind: string, at: number) => randomFrom(seedOf(this.seed, kind, at));
 }
