@@ -56,6 +56,8 @@ function BackButton({ onBack }: Pick<NavigationBarProps, 'onBack'>) {
       icon={ChevronLeft}
       label={t('kit_back')}
       onClick={leave}
+      // The sign stands at the page's edge, the box around it reaches beyond.
+      className="pe-[9px]"
       data-way-out
       data-testid="kpNavigationBar_iconButton"
     />

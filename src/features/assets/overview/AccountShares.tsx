@@ -53,7 +53,7 @@ export function AccountShares({ totals }: { readonly totals: AccountTotals }) {
           <Icon
             icon={ChevronDown}
             size={16}
-            className={`transition-transform duration-180 ${isOpen ? '' : '-rotate-90 rtl:rotate-90'}`}
+            className={`-me-1 transition-transform duration-180 ${isOpen ? '' : '-rotate-90 rtl:rotate-90'}`}
           />
         </PressableSurface>
       </header>

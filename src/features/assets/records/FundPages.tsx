@@ -70,7 +70,9 @@ export function FundPages<Kind extends string>({
         value={kind}
         onChange={setKind}
       >
-        <TabBar kind="pill" size="mini" />
+        <div className="py-2">
+          <TabBar kind="pill" size="mini" />
+        </div>
         <TabPages<Kind>>{(shown) => children({ ...filter, kind: shown })}</TabPages>
       </Tabs>
     </RecordFrame>

@@ -44,7 +44,7 @@ export function RecentRecords({ card }: { readonly card: UserCard }) {
             className="flex min-h-11 items-center gap-1 px-4 text-12 text-secondary"
           >
             {t('assets_more')}
-            <Icon icon={ChevronRight} size={16} />
+            <Icon icon={ChevronRight} size={16} className="-me-[5px]" />
           </PressableSurface>
         )}
       </div>

@@ -49,6 +49,7 @@ export function HomeScreen() {
               />
               <IconButton
                 icon={ChevronRight}
+                className="-me-1.5"
                 label={t('assets_earnAccount')}
                 onClick={() => dispatchDeepLink('earn')}
               />

@@ -55,7 +55,7 @@ export function ProfileHeader({ user }: { readonly user: UserInfo }) {
           </PressableSurface>
         </div>
       </div>
-      <Icon icon={ChevronRight} size={18} className="text-tertiary" />
+      <Icon icon={ChevronRight} size={18} className="-me-1.5 text-tertiary" />
     </header>
   );
 }

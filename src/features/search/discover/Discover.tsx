@@ -33,7 +33,7 @@ export function Discover() {
           className="touch-target flex items-center rounded-md ps-1 text-12 text-secondary"
         >
           {t('home_searchViewAll')}
-          <Icon icon={ChevronRight} size={16} />
+          <Icon icon={ChevronRight} size={16} className="-me-[5px]" />
         </PressableSurface>
       </div>
       <Tabs

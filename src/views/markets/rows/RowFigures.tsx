@@ -37,15 +37,16 @@ export function RowChangeAndLine({ market, symbol }: Listed) {
   const change = useTicker(market, symbol, (ticker) => ticker?.rose);
   const text = formatChangePercent(change);
   return (
-    <span className="flex w-16 shrink-0 flex-col items-end min-[360px]:w-20">
+    // As high as its neighbours: the line below reaches into the row's edge.
+    <span className="-mb-2 flex w-16 shrink-0 flex-col items-end min-[360px]:w-20">
       <span
         dir="ltr"
-        className={`flex items-center gap-1 font-medium text-11 tabular-nums ${priceChangeColour(text) ?? 'text-tertiary'}`}
+        className={`flex items-baseline gap-1 text-14 tabular-nums ${priceChangeColour(text) ?? 'text-tertiary'}`}
       >
         <Arrow isUp={Number(change) > 0} />
-        {text ?? '--%'}
+        <span className="font-medium text-11">{text ?? '--%'}</span>
       </span>
-      <span className="mt-0.5 flex h-6.5 justify-end">
+      <span className="flex h-6.5 justify-end">
         {change === undefined ? (
           <span className="text-14 text-tertiary">--</span>
         ) : (
