@@ -67,11 +67,9 @@ export const copyingList = <Item extends object>({
 export const askFirst = async <Item>(source: CopyingSource<Item>) =>
   (await fetchRecords(sourceOf(source))).items;
 
-/** How many there are, also of those that can't be read. */
-export async function askCount<Item>(source: CopyingSource<Item>): Promise<number> {
-  const { total, items } = await fetchRecords(sourceOf(source));
-  return total ?? items.length;
-}
+/** Whether there are any, also of those that can't be read. The list says so: a count may be left out, or 0. */
+export const askIfAny = async <Item>(source: CopyingSource<Item>): Promise<boolean> =>
+  (await fetchRecords(sourceOf(source))).marks.length > 0;
 
 /** The first one of its kind, however many pages that takes. */
 export async function askFor<Item>(

@@ -17,13 +17,17 @@ import {
   changingTerms,
   closingCopied,
   copyHistoryPositions,
+  copyState,
+  endedResult,
   endingCopy,
+  holdsNothing,
   marginAccountOf,
   movingCopyMoney,
   presentCopyBegan,
   startingCopy,
 } from '.';
 import { askCopySettings } from './copyDetails';
+import { ENDED_COPIES } from './copyRecords';
 
 const day = await startCopyingDay();
 const { server, lead, sell, copy, letLead } = day;
@@ -128,6 +132,39 @@ test('one copied position is closed, and found closed where the answer was lost'
   });
   expect(await sendOnce(action)).toMatchObject({ kind: 'placed', data: null });
   expect(await askCopyPositions(LEADER)).toEqual([]);
+});
+
+test.each([
+  [{ count: 0, list: [{ side: 'BUY' }] }, false],
+  [{ count: 1, list: [] }, true],
+])('whether ending a copy sells nothing is told by the list of %j', async (data, isSo) => {
+  const path = '/follow/follower/contract/current/position';
+  await server.ask('sandbox/scenario', { name: 'default', answers: [{ path, code: '0', data }] });
+  expect(await holdsNothing(LEADER)).toBe(isSo);
+});
+
+test('where his profile doesn’t say whether a lead trader is followed, his card does', async () => {
+  await copy('1000');
+  await lead(60_000, '1000');
+  const path = '/follow/leader/get-by-uid';
+  const answers = [{ path, code: '0', data: { leaderApplyStatus: 1, status: 1 }, times: 9 }];
+  await server.ask('sandbox/scenario', { name: 'default', answers });
+  const state = () => new QueryClient().fetchQuery(copyState(LEADER));
+  expect(await state()).toBe('running');
+  beginScenario(server.exchange(), 'removed follower', {});
+  expect(await state()).toBe('ending');
+});
+
+test('what is missing of an ended copy is 0 in the sum of them', async () => {
+  const leaderUid = LEADER;
+  const list = [
+    { leaderUid, totalPnl: '1,000.5', netPnl: '5' },
+    { leaderUid, netPnl: -2 },
+  ];
+  const answers = [{ path: ENDED_COPIES, code: '0', data: { list, count: 2 } }];
+  await server.ask('sandbox/scenario', { name: 'default', answers });
+  const result = await new QueryClient().fetchQuery(endedResult(LEADER));
+  expect(result).toEqual({ realizedPnl: '0', unrealizedPnl: '0', totalPnl: '1000.5', netPnl: '3' });
 });
 
 test('a copied position that doesn’t name its contract has that of its symbol, if there is one', async () => {

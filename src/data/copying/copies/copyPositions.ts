@@ -21,7 +21,7 @@ import {
   textOrEmpty,
 } from '@/lib/read';
 import { withinTime } from '@/lib/withinTime';
-import { askAll, askCount } from '../recordPages';
+import { askAll, askIfAny } from '../recordPages';
 import type { CopySettings } from './CopySettings';
 
 /** Copies trade in USDT only. */
@@ -100,8 +100,8 @@ export const SOON_MS = 1500;
 
 /** Whether ending a copy sells nothing. Where nobody knows of any positions, there may be some. */
 export const holdsNothing = (leaderUid: string): Promise<boolean> =>
-  withinTime(askCount(positionsOf(leaderUid)), SOON_MS).then(
-    (count) => count === 0,
+  withinTime(askIfAny(positionsOf(leaderUid)), SOON_MS).then(
+    (isAny) => !isAny,
     () => false,
   );
 

@@ -1,6 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
-import { tryParseDecimal } from '@/lib/decimal';
-import { sumOf } from '@/lib/futures';
+import { Decimal, toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
 import {
   decimalOrNull,
   integerOrNull,
@@ -82,8 +81,9 @@ export const copyResult = (leaderUid?: string) =>
     );
   });
 
+/** Exchanges leave out what is 0. */
 const sumIn = (copies: readonly CopySummary[], name: keyof CopyResult) =>
-  sumOf(copies, (copy) => tryParseDecimal(copy[name]))?.toString() ?? null;
+  copies.reduce((sum, copy) => sum.plus(toDecimalOrZero(copy[name])), new Decimal(0)).toString();
 
 /** The same of those that have ended: the lead trader may be copied anew. */
 export const endedResult = (leaderUid: string) =>

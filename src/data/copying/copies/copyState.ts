@@ -1,4 +1,5 @@
 import { queryOptions, useQuery } from '@tanstack/react-query';
+import { askLeaderCard } from '../leaders/leaderList';
 import { askLeaderProfile, leaderProfile } from '../leaders/leaderProfiles';
 import { copyingKey } from '../recordPages';
 import { isCopied } from './copyRecords';
@@ -12,8 +13,12 @@ export const copyState = (leaderUid: string) =>
     queryKey: [copyingKey, 'state', leaderUid],
     staleTime: 0,
     queryFn: async ({ signal }): Promise<CopyState> => {
-      if ((await askLeaderProfile(leaderUid, signal))?.isFollowed) return 'running';
-      return (await isCopied(leaderUid, signal)) ? 'ending' : 'none';
+      const profile = await askLeaderProfile(leaderUid, signal);
+      if (profile?.isFollowed) return 'running';
+      if (!(await isCopied(leaderUid, signal))) return 'none';
+      // Some profiles don't say it.
+      const teller = profile?.isFollowed === null ? await askLeaderCard(leaderUid, signal) : null;
+      return teller?.isFollowed ? 'running' : 'ending';
     },
   });
 

@@ -1,12 +1,13 @@
 import {
   decimalOrNull,
   decimalOrZero,
-  flagOrFalse,
+  flag,
   integer,
   integerOrNull,
   integerOrZero,
   lenientList,
   optional,
+  orElse,
   type Reader,
   record,
   text,
@@ -42,8 +43,8 @@ export interface LeaderProfile {
   /** The contracts that he leads; "ALL" alone stands for every one. */
   readonly orderPairs: readonly string[];
   readonly autoFollowNewPairs: boolean;
-  /** By the signed-in user. */
-  readonly isFollowed: boolean;
+  /** By the signed-in user; null where only the list of lead traders tells. */
+  readonly isFollowed: boolean | null;
 }
 
 /** The exchange's way to say yes. */
@@ -71,7 +72,7 @@ const readProfile = record<LeaderProfile>({
   enableContractOrder: unlessSaid,
   orderPairs: pairNames,
   autoFollowNewPairs: isOne,
-  isFollowed: flagOrFalse,
+  isFollowed: orElse(flag, null),
 });
 
 /** Null for whoever has never led nor applied. */

@@ -1,5 +1,5 @@
-import { copyingList } from '../recordPages';
-import { readLeaderCard } from './LeaderCard';
+import { askFor, copyingList } from '../recordPages';
+import { type LeaderCard, readLeaderCard } from './LeaderCard';
 
 /** In days: what lists and statistics can be told for. */
 export const PERIODS = [7, 15, 30, 180] as const;
@@ -26,9 +26,8 @@ interface LeaderListRequest {
 
 const REVERSED = { ASC: 'DESC', DESC: 'ASC' } as const;
 
-/** Those who can be copied. */
-export const leaderList = ({ sort, order, period }: LeaderListRequest) =>
-  copyingList({
+const leadersBy = ({ sort, order, period }: LeaderListRequest) =>
+  ({
     path: '/follow/leader/list',
     method: 'POST',
     params: {
@@ -38,5 +37,14 @@ export const leaderList = ({ sort, order, period }: LeaderListRequest) =>
       period,
     },
     read: readLeaderCard,
-    idOf: ({ uid }) => uid,
-  });
+  }) as const;
+
+/** Those who can be copied. */
+export const leaderList = (request: LeaderListRequest) =>
+  copyingList({ ...leadersBy(request), idOf: ({ uid }) => uid });
+
+/** One of them, as he stands there now. */
+export function askLeaderCard(leaderUid: string, signal?: AbortSignal): Promise<LeaderCard | null> {
+  const all = leadersBy({ sort: 'FOLLOWER_COUNT', order: 'DESC', period: 30 });
+  return askFor({ ...all, size: 100 }, ({ uid }) => uid === leaderUid, signal);
+}

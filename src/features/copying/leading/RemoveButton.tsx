@@ -5,6 +5,7 @@ import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { useSendCopying } from '../useSendCopying';
+import { noteRemoved } from './removedFollowers';
 
 interface RemoveButtonProps {
   readonly leaderUid: string;
@@ -24,7 +25,8 @@ export function RemoveButton({ leaderUid, follower }: RemoveButtonProps) {
       confirmText: t('trade_confirm'),
     });
     if (!isSure) return;
-    await send(removingFollower(leaderUid, follower), { placed: t('trade_removeSuccess') });
+    const placed = t('trade_removeSuccess');
+    if (await send(removingFollower(leaderUid, follower), { placed })) noteRemoved(leaderUid, uid);
   }
   return (
     <Button

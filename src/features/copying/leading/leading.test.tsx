@@ -77,6 +77,22 @@ test('what is refused goes back to what holds, and says why', async () => {
   await expect.poll(async () => (await askOwnLeaderProfile())?.enableAum).toBe(false);
 });
 
+test('whom a lead trader has removed is listed no longer, though his copy still holds something', async () => {
+  await exchange.begin('copy near its end');
+  await signInTo(exchange, EMAIL);
+  const app = await openApp('/futuresCopyTradingMainScreen');
+  await app.getByRole('button', { name: '我的' }).click();
+  await app.getByRole('tab', { name: '跟随用户' }).click();
+  const remove = app.getByRole('button', { name: '移除' });
+  await remove.click();
+  await app.getByRole('button', { name: '确认' }).click();
+  await expect.element(app.getByText('移除成功')).toBeVisible();
+  await expect.poll(() => remove.query()).toBeNull();
+  // Nor once the exchange has listed him again.
+  await new Promise((resolve) => setTimeout(resolve, 1500));
+  expect(remove.query()).toBeNull();
+});
+
 test('an application that is refused stays as it was typed', async () => {
   await signInTo(exchange, EMAIL);
   await reloadSymbols('future');
