@@ -70,14 +70,17 @@ test('while something loads, neither touches nor keys nor the back gesture do an
 
 describe('from the tap on a page is still', () => {
   const cover = () => document.querySelector('dialog[open].loading-overlay');
-  const openSheet = () =>
-    openOverlay<void>(({ close, ...modal }) => (
-      <Dialog {...modal} label="Codes">
-        <button type="button" onClick={() => close()}>
-          Send
-        </button>
-      </Dialog>
-    ));
+  const openSheet = (options = {}) =>
+    openOverlay<void>(
+      ({ close, ...modal }) => (
+        <Dialog {...modal} label="Codes">
+          <button type="button" onClick={() => close()}>
+            Send
+          </button>
+        </Dialog>
+      ),
+      options,
+    );
 
   test('what opens later lies above it and can be used, and below it nothing has changed', async () => {
     await render(
@@ -306,6 +309,23 @@ describe('from the tap on a page is still', () => {
     await page.getByRole('button', { name: 'Send' }).last().click();
     await second;
     expect([isOnPage(), isInSecond()]).toEqual([true, false]);
+  });
+
+  test('what lies above all pages is free, and who closes it is where he was', async () => {
+    await render(<OverlayHost />);
+    openPage();
+    const advertisement = openSheet({ aboveAllPages: true });
+    let answer = (_: string) => {};
+    const opened = whileLoading(
+      new Promise<string>((resolve) => {
+        answer = resolve;
+      }),
+    );
+    await page.getByRole('button', { name: 'Send' }).click();
+    await advertisement;
+    await expect.poll(cover).not.toBeNull();
+    answer('red packet');
+    expect(await opened).toBe('red packet');
   });
 
   test('who only goes a step back within the page has left it, too', async () => {

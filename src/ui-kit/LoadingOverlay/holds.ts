@@ -10,7 +10,7 @@ import { noteDeparture } from '../overlays/watchPlace';
 export interface Hold {
   readonly id: number;
   readonly page: BackLayer;
-  /** The sheets and dialogs that were open by then. */
+  /** Its sheets and dialogs that were open by then. What lies above all pages stays free. */
   readonly open: readonly number[];
   /** Until then nothing is drawn, and the button goes on hearing taps. 0 without such a pause. */
   readonly pausesUntil: number;

@@ -26,7 +26,7 @@ export function showLoading({ pause = 0, isStep = false, isBelow = false, onEnd 
   const hold: Hold = {
     id: ++lastId,
     page,
-    open: overlays.map(({ key }) => key),
+    open: overlays.filter(({ layer }) => layer === page).map(({ key }) => key),
     pausesUntil: pause > 0 ? Date.now() + pause : 0,
     button: lastButton,
     focused: [

@@ -1,12 +1,14 @@
-import { appBackLayer } from './BackLayer';
 import { frontLayers, openedOverlays } from './openOverlay';
 
-/** Where the user is: on a page or one of the tabs, and there in the sheet or dialog on top, if one is open. */
+/**
+ * Where the user is: on a page or one of the tabs, and there in the sheet or dialog on top, if one is open. What
+ * lies above all pages, as the picture at the start, is no place: behind it he is where he wants to be.
+ */
 function placeNow() {
   const { page, visit } = frontLayers.getState();
   const sheet = openedOverlays
     .getState()
-    .findLast(({ open, layer }) => open && (layer === page || layer === appBackLayer))?.key;
+    .findLast(({ open, layer }) => open && layer === page)?.key;
   return { visit, sheet, name: `${visit} ${sheet}` };
 }
 
