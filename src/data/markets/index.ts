@@ -40,7 +40,7 @@ export {
 } from './lists/useMarketList';
 export { usePacedOrder } from './lists/usePacedOrder';
 export { type Listed, MARKET_TYPES, type MarketType, marketTypeOf } from './MarketType';
-export { silenceOf, symbolOfSentName } from './marketSources';
+export { silenceOf } from './marketSources';
 export { useMiniChart } from './miniCharts';
 export {
   bestPrices,

@@ -1,5 +1,5 @@
 import type { QueryClient } from '@tanstack/react-query';
-import { symbolOfSentName } from '@/data/markets';
+import { findSymbol } from '@/data/markets';
 import { integer, integerOrNull, optional, orElse, record, text } from '@/lib/read';
 import { futuresPrivateStream } from '@/net/streams';
 import { readMarginMode } from './FuturesPosition';
@@ -7,7 +7,7 @@ import { type FuturesUserConfig, positionModeOf } from './FuturesUserConfig';
 import { updateConfigs, updatePositionUnit } from './settingsQueries';
 
 const readEvent = record({
-  /** BTCUSDT, or E_BTCUSDT with the kind of contract before it: others aren't listed. */
+  /** BTCUSDT, or E_BTCUSDT with the kind of contract before it. */
   symbol: orElse(text, ''),
   event: integer,
   value: optional(integer),
@@ -30,12 +30,19 @@ const OF_ALL: Readonly<Record<number, Change>> = {
 
 const POSITION_UNIT = 5;
 
+/** Contracts of two kinds can have one name: undefined where another one is meant than is listed. */
+function contractNamed(name: string): string | undefined {
+  const [symbol = '', kind] = name.toUpperCase().replaceAll('-', '').split('_').reverse();
+  const listedKind = (findSymbol('future', symbol)?.record.contractType || 'E').toUpperCase();
+  return kind === undefined || kind === listedKind ? symbol : undefined;
+}
+
 /** Carries over what was changed on this or another device. */
 export function applySettingEvent(client: QueryClient, tick: unknown) {
   const { symbol, event, value, sellNowLevel } = readEvent(tick);
   if (value === null) return;
   if (event === POSITION_UNIT) updatePositionUnit(client, value === 1 ? 'quote' : 'base');
-  const contract = symbolOfSentName(symbol);
+  const contract = contractNamed(symbol);
   const ofOne = OF_ONE_CONTRACT[event]?.(value, sellNowLevel);
   if (ofOne && contract) updateConfigs(client, ofOne, contract);
   const ofAll = OF_ALL[event]?.(value, sellNowLevel);

@@ -2,6 +2,7 @@ import { QueryClient } from '@tanstack/react-query';
 import { expect, test } from 'vitest';
 import type { MarketSymbol } from '@/data/markets';
 import { readContract } from '@/data/markets/symbols/records';
+import { publishSymbols } from '@/data/markets/symbols/symbolTables';
 import { ceilingOf, configReader, type FuturesUserConfig } from './FuturesUserConfig';
 import { applySettingEvent } from './settingEvents';
 import { futuresQueries } from './settingsQueries';
@@ -98,8 +99,17 @@ test.each([
     { mergeSplitFlag: 'separate' },
     {},
   ],
+  ['another kind of contract', { symbol: 'S_BTCUSDT', event: 2, value: 25 }, {}, {}],
+  [
+    'one of its own kind',
+    { symbol: 'S_ETHUSDT', event: 2, value: 25 },
+    {},
+    { nowLevel: 25, sellNowLevel: 25 },
+  ],
   ['nothing that is known', { symbol: 'BTCUSDT', event: 9, value: 2 }, {}, {}],
 ])('a change elsewhere of %s', (_, event, ofBtc, ofEth) => {
+  const ofSwaps = { ...contract, symbol: 'ETHUSDT', record: { contractType: 'S' } };
+  publishSymbols('future', [contract, ofSwaps as MarketSymbol<'future'>], ['USDT']);
   const client = new QueryClient();
   const config = read({});
   for (const symbol of ['BTCUSDT', 'ETHUSDT'])
