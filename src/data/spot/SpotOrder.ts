@@ -61,7 +61,7 @@ export const readEndedSpotOrder: Reader<SpotOrder> = (value) => {
   const order = readFields(value);
   return {
     id: order.id,
-    symbol: order.symbol.replaceAll('/', '').toUpperCase(),
+    symbol: order.symbol.replace(/[/-]/g, '').toUpperCase(),
     side: order.side,
     type: order.type,
     price: order.price,

@@ -1,5 +1,6 @@
 import { toDecimalOrZero } from '@/lib/decimal';
 import type { MarketType } from '../MarketType';
+import { symbolOfSentName } from '../marketSources';
 import type { ContractRecord, SpotRecord } from './records';
 
 interface Records {
@@ -43,7 +44,7 @@ const USUAL_QUANTITY_PLACES = 4;
 
 export const spotSymbol = (pair: SpotRecord, quote: string): MarketSymbol<'spot'> => ({
   market: 'spot',
-  symbol: pair.symbol.toUpperCase(),
+  symbol: symbolOfSentName(pair.symbol),
   base: pair.name.split('/', 1)[0] ?? '',
   quote,
   pricePrecision: pair.price ?? undefined,
