@@ -63,13 +63,18 @@ const catalogueOf = (uid: string) => ['quickEntries', 'catalogue', uid] as const
 export const entryCatalogueQuery = (uid: string, locale: LocaleTag) =>
   queryOptions({
     queryKey: [...catalogueOf(uid), locale],
-    ...rememberedQuery(answerOfUser(`home_quick_entries_${locale}`, uid), anything, async () =>
-      dataOrThrow(
-        await get('/operations/api/app_kingkong/user/catalog', {
-          query: { appVersion: APP_VERSION },
-          read: anything,
-        }),
-      ),
+    ...rememberedQuery(
+      answerOfUser(`home_quick_entries_${locale}`, uid),
+      anything,
+      async ({ client, queryKey }) =>
+        dataOrThrow(
+          await get('/operations/api/app_kingkong/user/catalog', {
+            query: { appVersion: APP_VERSION },
+            read: anything,
+          }),
+          // An answer without a catalogue changes nothing.
+          client.getQueryData(queryKey) ?? {},
+        ),
     ),
     select: readCatalogue,
     staleTime: FRESH_TIME_MS,

@@ -1,3 +1,4 @@
+import type { QueryFunctionContext } from '@tanstack/react-query';
 import type { Reader } from '@/lib/read';
 import { keepAnswer, keptAnswer } from '@/platform/storage';
 
@@ -6,9 +7,13 @@ import { keepAnswer, keptAnswer } from '@/platform/storage';
  * a new one at once. `read` must also accept what it has read before.
  * `queryOptions({ queryKey, ...rememberedQuery('market_index_tabs', readTabs, fetchTabs) })`
  */
-export const rememberedQuery = <T>(key: string, read: Reader<T>, ask: () => Promise<T>) => ({
-  async queryFn(): Promise<T> {
-    const answer = await ask();
+export const rememberedQuery = <T>(
+  key: string,
+  read: Reader<T>,
+  ask: (context: QueryFunctionContext) => Promise<T>,
+) => ({
+  async queryFn(context: QueryFunctionContext): Promise<T> {
+    const answer = await ask(context);
     void keepAnswer(key, answer);
     return answer;
   },

@@ -19,7 +19,7 @@ import { findDepositCost } from './depositCost.lookUp';
 const ask = <T>(path: string, body: object, read: Reader<T>, signal: AbortSignal) =>
   post(path, { body, read, signal }).then(dataOrThrow<T>);
 
-/** Of a coin that isn't there any more the exchange may say nothing. */
+/** Of a coin of which nothing is left the exchange may say nothing: what was read of it before no longer holds. */
 const readSpotCoin = optionalRecord({
   totalBalanceV2: decimalOrZero,
   normalBalanceV2: decimalOrZero,
@@ -32,7 +32,7 @@ const readUnavailable = lenientList(
 );
 
 /** What a coin has cost and earned: what is missing isn't known, and no 0. */
-const readIncome = record({
+const readIncome = optionalRecord({
   curPrice: decimalOrNull,
   avgCost: decimalOrNull,
   incomeAmount: decimalOrNull,
