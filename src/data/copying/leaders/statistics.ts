@@ -13,6 +13,7 @@ import {
   rateOrZero,
   record,
   textOrEmpty,
+  unlessEmpty,
 } from '@/lib/read';
 import { dataOrThrow, get, serverDate } from '@/net/http';
 import { copyingKey } from '../recordPages';
@@ -22,7 +23,7 @@ import type { Period } from './leaderList';
 const readLeaderStatistics = record({
   totalProfit: decimalOrNull,
   /** In percent. */
-  totalYieldRate: rateOrZero,
+  totalYieldRate: unlessEmpty(rateOrZero, null),
   /** What his followers have earned, in USDT. */
   followerYieldRate: decimalOrNull,
   winRate: decimalOrNull,
