@@ -1,8 +1,9 @@
 export { afterMessages } from './afterMessages';
-export { filledMeanwhile, filledSince } from './filledMeanwhile';
+export { filledMeanwhile, filledSince, mayBeWritten } from './filledMeanwhile';
 export { isStillWaiting } from './isStillWaiting';
 export { LiveStore } from './LiveStore';
 export {
+  BEING_CANCELLED,
   CANCELLED,
   ENDED_EARLY,
   endingText,

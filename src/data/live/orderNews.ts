@@ -31,8 +31,9 @@ const PAUSE_MS = 1000;
 
 /** As all records number them: cancelled, and expired. */
 export const CANCELLED: readonly (number | null)[] = [4, 6];
-/** Of one that is still being cancelled a last fill may be booked yet. */
-export const ENDED_EARLY: readonly (number | null)[] = [...CANCELLED, 5];
+/** A last fill of it may be booked yet. */
+export const BEING_CANCELLED = 5;
+export const ENDED_EARLY: readonly (number | null)[] = [...CANCELLED, BEING_CANCELLED];
 
 interface Ended {
   readonly status: number | null;

@@ -12,6 +12,7 @@ export {
   hasRecordPage,
   loadRecordPage,
   provideRecordPages,
+  type RecordPageProps,
   type RecordPages,
 } from './recordPages';
 export type { DetailRow, TransactionDetails } from './TransactionDetails';

@@ -2,8 +2,14 @@ import type { ComponentType } from 'react';
 import { markSettled, noteWait } from '@/lib/markSettled';
 import type { RecordKind } from './recordKinds';
 
-/** With `first`, the page opens on that tab of its own, or lists that coin. */
-type RecordPage = ComponentType<{ readonly first?: string | undefined }>;
+export interface RecordPageProps {
+  /** The tab on which the page opens, or the coin that it lists. */
+  readonly first?: string | undefined;
+  /** The kind of records with which that tab begins. */
+  readonly listed?: string | undefined;
+}
+
+type RecordPage = ComponentType<RecordPageProps>;
 
 /** What a feature exports for its records: `{ spotOrders: async () => (await import(…)).… }`. */
 export type RecordPages = Readonly<Partial<Record<RecordKind, () => Promise<RecordPage>>>>;

@@ -2,6 +2,7 @@ import type { Action, LookUp } from '@/data/sending';
 import { anything } from '@/lib/read';
 import type { FuturesPosition } from './FuturesPosition';
 import { findClosed, findMovedMargin, shownPosition } from './positions.lookUp';
+import { separateSize } from './shownSize';
 
 export type PositionChange =
   | 'addition'
@@ -53,11 +54,12 @@ export function movingMargin(position: FuturesPosition, amount: string): Action<
   const { id: positionId, contractId, symbol, openAmount, marginCoin } = position;
   const before = openAmount ?? '0';
   const volume = position.positionVolume;
+  const shown = { coin: marginCoin, position: separateSize(position) };
   return {
     key: positionKey(positionId, 'margin'),
     path: '/futures/api/position/change_position_margin',
     body: { type: amount.startsWith('-') ? 2 : 1, contractId, positionId, amount },
     read: anything,
-    find: findMovedMargin({ positionId, symbol, before, amount, volume, shown: marginCoin }),
+    find: findMovedMargin({ positionId, symbol, before, amount, volume, shown }),
   };
 }

@@ -87,7 +87,11 @@ export {
   useTradedContract,
 } from './tradedContract';
 export { type FuturesMoney, futuresMoneyOf, useFuturesMoney } from './useFuturesMoney';
-export { reloadFuturesBalance, useLiveFuturesAccount } from './useLiveFuturesAccount';
+export {
+  activeBonusKey,
+  reloadFuturesBalance,
+  useLiveFuturesAccount,
+} from './useLiveFuturesAccount';
 export {
   type MarginAccount,
   useMarginRatio,

@@ -5,7 +5,7 @@ import { dispatchDeepLink } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import type { FuturesPosition } from './FuturesPosition';
 import { positionList } from './positions';
-import { type ShownSize, sizeOf, sizeText } from './shownSize';
+import { type ShownSize, separateText, sizeOf, sizeText } from './shownSize';
 
 const openRecords = () => dispatchDeepLink('main/futures');
 
@@ -70,15 +70,16 @@ interface Moved {
   readonly amount: string;
   /** In contracts, at the tap; an earlier version hasn't written it down. */
   readonly volume?: string | null;
-  /** The coin that it is in. */
-  readonly shown?: string;
+  /** The coin that it is in; an earlier version has written down nothing else. */
+  readonly shown?: string | { readonly coin: string; readonly position?: ShownSize | undefined };
 }
 
 /** "Add margin BTCUSDT (100 USDT)" */
 function marginTitle({ symbol, amount, shown }: Moved): string {
   const moved = toDecimalOrZero(amount);
   const word = l10nTranslate(moved.lt(0) ? 'trade_reduceMargin' : 'trade_addMargin');
-  return titleWith(`${word} ${symbol}`, formatSum(moved.abs(), shown));
+  const { coin, position } = typeof shown === 'object' ? shown : { coin: shown };
+  return titleWith(`${word} ${symbol}`, formatSum(moved.abs(), coin), separateText(position));
 }
 
 /**

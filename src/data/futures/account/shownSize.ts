@@ -1,6 +1,8 @@
 import { findSymbol } from '@/data/markets';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { formatSum } from '@/lib/numbers';
+import { l10nTranslate } from '@/texts';
+import type { FuturesPosition } from './FuturesPosition';
 
 /** For titles: how many coins, or how much money for which coin. */
 export interface ShownSize {
@@ -25,3 +27,11 @@ export function sizeOf(
 
 export const sizeText = (size: ShownSize | undefined): string =>
   size ? formatSum(size.amount, size.coin) : '';
+
+/** Of a position beside which others of the same side may lie: by its size it is told from them. */
+export const separateSize = ({ symbol, mergeSplitMode, positionVolume }: FuturesPosition) =>
+  mergeSplitMode === 'separate' ? sizeOf(symbol, positionVolume) : undefined;
+
+/** "position of 8 SOL" */
+export const separateText = (size: ShownSize | undefined) =>
+  size && l10nTranslate('trade_positionOf', { sum: sizeText(size) });

@@ -19,6 +19,8 @@ export interface FuturesOrderRequest {
   readonly price: string | null;
   /** In contracts; an opening order at market has its value in the quote coin: `orderVolume`. */
   readonly volume: string;
+  /** Where that is a value, but the user has entered coins: their contracts. It isn't sent. */
+  readonly contracts?: string | undefined;
   /** For one position only. */
   readonly positionId?: string;
   /** 2 for what is taken from a position, else 1. */
@@ -30,7 +32,7 @@ export interface FuturesOrderRequest {
   /** How the quantity was entered: 1 in coins, 2 as cost, 3 as value. */
   readonly orderUnitType?: number;
   readonly marginSource?: MarginSource | null;
-  /** Targets that an opening order takes along. */
+  /** Targets that an opening order takes along: null where it could, and the user wants none. */
   readonly takeProfit?: string | null | undefined;
   readonly stopLoss?: string | null | undefined;
   /** In contracts, where the targets are for a part only. */

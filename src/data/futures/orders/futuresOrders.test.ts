@@ -1,8 +1,10 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
-import { sendOnce } from '@/data/sending';
+import { reloadSymbols } from '@/data/markets';
+import { type Action, sendOnce } from '@/data/sending';
 import { anyTime } from '@/data/sending/testing/anyTime';
 import { SECOND } from '@/lib/dates';
 import { anything } from '@/lib/read';
+import { push } from '@/navigation';
 import { post } from '@/net/http';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { signInTo } from '@/session/testing/signInTo';
@@ -17,9 +19,11 @@ import { OrderCode, readFuturesOrder } from './FuturesOrder';
 import { type FuturesOrderRequest, orderBody } from './FuturesOrderRequest';
 import { isPlanned, isTarget } from './FuturesTriggerOrder';
 import { futuresOrderNews } from './news';
-import { orderList, triggerOrderList } from './openOrders';
+import { orderList, reloadFuturesOrders, triggerOrderList } from './openOrders';
 import { placingOf } from './placingOf';
 import { attachingTargets } from './targets';
+
+vi.mock('@/navigation', async (load) => ({ ...(await load<object>()), push: vi.fn() }));
 
 const ORDER: FuturesOrderRequest = {
   contractId: 1,
@@ -211,6 +215,39 @@ describe('at the exchange', () => {
       { instead: l10nTranslate('trade_filledBefore') },
       { instead: l10nTranslate('trade_triggeredBefore') },
     ]);
+  });
+
+  test('what was filled or fired since "cancel all" was tapped is told as that', async () => {
+    await place('to be filled');
+    await place('to fire', { triggerPrice: '45000', price: '40000' });
+    await place('to be cancelled', { price: '30000' });
+    await reloadSymbols('future');
+    await reloadFuturesOrders();
+    const { find } = cancellingAll();
+    expect(await find.find?.(anyTime)).toBe(false);
+    beginScenario(server.exchange(), 'price run', { symbol: 'BTCUSDT', price: '44000' });
+    await sendOnce(cancellingAll());
+    expect(await find.find?.(anyTime)).toEqual({
+      instead:
+        '撤单前已成交（以 50,000 买入 0.0016 BTC）、撤单前已触发（以 40,000 买入 0.0016 BTC）',
+    });
+  });
+
+  test('the records of an order open on the list in which it stands', async () => {
+    const planned = { triggerPrice: '45000' };
+    await place('a listed plan', planned);
+    const [plan] = await triggerOrderList.loadOrThrow();
+    if (!plan) throw new Error('no plan');
+    const opened = async ({ find }: Pick<Action<unknown>, 'find'>, found: string[] = []) => {
+      await find.openRecords?.(found);
+      return vi.mocked(push).mock.lastCall?.[1];
+    };
+    const planning = placingOf({ ...ORDER, ...planned });
+    expect(await opened(planning, [plan.id])).toEqual({ tab: 'current', orders: 'plan' });
+    expect(await opened(placingOf(ORDER))).toEqual({ tab: 'current', orders: 'limitMarket' });
+    expect(await opened(cancellingOf(plan))).toEqual({ tab: 'history', orders: 'plan' });
+    await sendOnce(cancellingOf(plan));
+    expect(await opened(planning, [plan.id])).toEqual({ tab: 'history', orders: 'plan' });
   });
 
   test('an exchange that sends the same page for ever is asked once more, and no order stands twice', async () => {

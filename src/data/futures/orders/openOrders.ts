@@ -113,6 +113,12 @@ export const openFuturesOrders = () => ({
   triggers: triggerOrderList.get() ?? [],
 });
 
+/** Of both kinds, as the exchange says now. Throws where it doesn't. */
+export async function openNow(): Promise<readonly (FuturesOrder | FuturesTriggerOrder)[]> {
+  const lists = await Promise.all([orderList.loadOrThrow(), triggerOrderList.loadOrThrow()]);
+  return lists.flat();
+}
+
 /** How many wait, of one contract where it is given. Null while that can't be told of both lists. */
 export function countFuturesOrders(contractId?: number) {
   const [orders, triggers] = [orderList.get(), triggerOrderList.get()];

@@ -2,28 +2,26 @@ import {
   type MarginMode,
   positionList,
   type ShownSize,
+  separateSize,
+  separateText,
   sizeOf,
   symbolOf,
 } from '@/data/futures/account';
-import { endingText, fateOf, isStillWaiting } from '@/data/live';
-import { isMadeIn, lookUp, mayBeBefore, titleWith } from '@/data/sending';
+import { endingText, fateOf } from '@/data/live';
+import { isMadeIn, lookUp, titleWith } from '@/data/sending';
 import { isSameAmount, toDecimalOrZero } from '@/lib/decimal';
 import type { Way } from '@/lib/futures';
-import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
-import { type FuturesOrder, type FuturesOrderBase, OrderCode, OrderStatus } from './FuturesOrder';
+import { type FuturesOrder, type FuturesOrderBase, OrderCode } from './FuturesOrder';
 import type { FuturesOrderRequest } from './FuturesOrderRequest';
 import { type FuturesTriggerOrder, isPlanned, isTriggerOrder } from './FuturesTriggerOrder';
 import { mayEndAtOnce } from './news';
 import type { OrderChange } from './OrderChange';
 import { orderList, triggerOrderList } from './openOrders';
-import { fetchEndedOrders, fetchEndedTriggers, TriggerStatus } from './orderHistory';
+import { fetchEndedOrders, fetchEndedTriggers } from './orderHistory';
+import { openEnded, openListed } from './orderPages';
 import { hasTurned } from './plannedWay';
-import { cancellationTitle, orderWords, type ShownOrder } from './titles';
-
-const openRecords = () => push('/futures/history', { tab: 'current' });
-/** Where orders are that no longer wait. */
-const openHistory = () => push('/futures/history', { tab: 'history' });
+import { attachedText, orderWords } from './titles';
 
 interface Placed {
   readonly contractId: number;
@@ -39,13 +37,29 @@ interface Placed {
   readonly waitsFor: Way | null;
   /** Where one of several positions is closed at market: its id, and the contracts it had before. */
   readonly closed: { readonly id: string; readonly volume: string } | null;
-  readonly shown?: ShownSize | undefined;
+  /** An earlier version has written down its size only. */
+  readonly shown?: (ShownSize & Beside) | undefined;
+}
+
+interface Beside {
+  /** Missing where the order couldn't have any. */
+  readonly targets?: Readonly<Record<'takeProfit' | 'stopLoss', string | null>> | undefined;
+  /** The one of several that it adds to, or is taken from. */
+  readonly position?: ShownSize | undefined;
 }
 
 function placedTitle({ symbol, buys, price, triggerPrice, shown }: Placed): string {
   if (!shown) return l10nTranslate('sending_futuresOrder', { symbol }).trim();
   const [words, trigger] = orderWords({ buys, price, triggerPrice, size: shown });
-  return titleWith(words, l10nTranslate('assets_futures'), symbol, trigger);
+  const { targets, position } = shown;
+  return titleWith(
+    words,
+    l10nTranslate('assets_futures'),
+    symbol,
+    trigger,
+    targets && attachedText(targets),
+    separateText(position),
+  );
 }
 
 const isLike = (order: FuturesOrderBase & { readonly type: number }, placed: Placed) =>
@@ -77,6 +91,7 @@ const findPlaced = lookUp('futuresOrder', {
   title: placedTitle,
   openRecords: openPlaced,
   placed: () => l10nTranslate('trade_createOrderSuccess'),
+  isOrder: true,
   async find(placed, time) {
     const orders = await (placed.triggerPrice === null
       ? ordersOf(placed.contractId)
@@ -110,18 +125,26 @@ async function plansOf(contractId: number, triggerPrice: string) {
     .filter((order) => isPlanned(order) && isSameAmount(order.triggerPrice, triggerPrice));
 }
 
-async function openPlaced({ price, triggerPrice }: Placed, found: readonly string[]) {
-  const mayWait = price !== null || triggerPrice !== null;
-  return mayWait && (await isStillWaiting(found, openNow)) ? openRecords() : openHistory();
+function openPlaced({ price, triggerPrice }: Placed, found: readonly string[]) {
+  if (triggerPrice !== null) return openListed('plan', found);
+  return price === null ? openEnded('limitMarket') : openListed('limitMarket', found);
 }
+
+/** What an order takes along; undefined where it can't have anything. */
+const targetsOf = ({ takeProfit, stopLoss }: FuturesOrderRequest) =>
+  takeProfit === undefined && stopLoss === undefined
+    ? undefined
+    : { takeProfit: takeProfit || null, stopLoss: stopLoss || null };
 
 export const findOrder = (request: FuturesOrderRequest) => {
   const { contractId, marginMode, open, buy, volume, positionId } = request;
-  const { triggerPrice = null, waitsFor = null } = request;
+  const { triggerPrice = null, waitsFor = null, contracts } = request;
   const price = toDecimalOrZero(request.price).isZero() ? null : request.price;
+  const position = positionList.get()?.find(({ id }) => id === positionId);
   const isClosing = !open && price === null && triggerPrice === null;
-  const position = isClosing ? positionList.get()?.find(({ id }) => id === positionId) : undefined;
   const symbol = symbolOf(contractId);
+  const isValue = open && price === null && !contracts;
+  const size = sizeOf(symbol, contracts ?? volume, isValue);
   return findPlaced({
     contractId,
     symbol,
@@ -132,63 +155,15 @@ export const findOrder = (request: FuturesOrderRequest) => {
     volume,
     triggerPrice,
     waitsFor,
-    closed: position ? { id: position.id, volume: position.positionVolume ?? '0' } : null,
-    shown: sizeOf(symbol, volume, open && price === null),
+    closed:
+      isClosing && position ? { id: position.id, volume: position.positionVolume ?? '0' } : null,
+    shown: size && {
+      ...size,
+      targets: targetsOf(request),
+      position: position && separateSize(position),
+    },
   });
 };
-
-/** Of both kinds. */
-async function openNow(): Promise<readonly (FuturesOrder | FuturesTriggerOrder)[]> {
-  const lists = await Promise.all([orderList.loadOrThrow(), triggerOrderList.loadOrThrow()]);
-  return lists.flat();
-}
-
-interface Named {
-  readonly id: string;
-  readonly contractId: number;
-}
-
-interface Cancelled extends Named {
-  readonly shown?: ShownOrder;
-}
-
-export const findCancelled = lookUp('cancelledFuturesOrder', {
-  title: ({ shown }: Cancelled) =>
-    shown ? cancellationTitle(shown) : l10nTranslate('sending_cancelling'),
-  openRecords: openHistory,
-  async find({ id, contractId }) {
-    const isMeant = (order: { readonly id: string }) => order.id === id;
-    if ((await openNow()).some(isMeant)) return false;
-    const order = (await fetchEndedOrders(contractId)).find(isMeant);
-    if (order?.status === OrderStatus.filled) {
-      return { instead: l10nTranslate('trade_filledBefore') };
-    }
-    if (order) return true;
-    const trigger = (await fetchEndedTriggers(contractId)).find(isMeant);
-    if (trigger?.status === TriggerStatus.triggered) {
-      return { instead: l10nTranslate('trade_triggeredBefore') };
-    }
-    // A record comes some moments after the end: without one it may have been filled.
-    return trigger !== undefined;
-  },
-});
-
-interface AllOf {
-  readonly contractId: number | null;
-  /** The symbol of that contract. */
-  readonly shown?: string;
-}
-
-/** Whatever was open when all orders were cancelled, of one contract or of all. */
-export const findNoneLeft = lookUp('allCancelledFuturesOrders', {
-  title: ({ shown }: AllOf) => titleWith(l10nTranslate('sending_cancelling'), shown),
-  openRecords,
-  find: async ({ contractId }, time) =>
-    (await openNow()).every(
-      (order) =>
-        !mayBeBefore(time, order.ctime) || (contractId !== null && order.contractId !== contractId),
-    ),
-});
 
 const hasCome = (order: FuturesOrder | FuturesTriggerOrder | undefined, change: OrderChange) =>
   order !== undefined &&
@@ -196,7 +171,9 @@ const hasCome = (order: FuturesOrder | FuturesTriggerOrder | undefined, change: 
   isSameAmount(order.volume, change.volume) &&
   (!isTriggerOrder(order) || isSameAmount(order.triggerPrice, change.triggerPrice));
 
-interface Changed extends Named {
+interface Changed {
+  readonly id: string;
+  readonly contractId: number;
   readonly symbol: string;
   readonly isPlanned: boolean;
   readonly change: OrderChange;
@@ -209,7 +186,7 @@ export const findChanged = lookUp('changedFuturesOrder', {
       l10nTranslate('sending_orderChange', { symbol }),
       ...(shown ? orderWords({ ...change, ...shown }) : []),
     ),
-  openRecords,
+  openRecords: ({ id, isPlanned }) => openListed(isPlanned ? 'plan' : 'limitMarket', [id]),
   async find({ id, contractId, isPlanned, change }) {
     const orders = await (isPlanned ? triggerOrderList : orderList).loadOrThrow();
     const open = orders.find((one) => one.id === id);

@@ -1,14 +1,12 @@
-import { type ShownSize, sizeText } from '@/data/futures/account';
+import { type ShownSize, separateText, sizeText } from '@/data/futures/account';
 import { isMadeIn, lookUp, titleWith } from '@/data/sending';
 import type { DateRange } from '@/lib/dates';
 import { tryParseDecimal } from '@/lib/decimal';
-import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { type FuturesTriggerOrder, TriggerKind } from './FuturesTriggerOrder';
 import { orderList, triggerOrderList } from './openOrders';
+import { openWaiting } from './orderPages';
 import { type NamedTarget, removalTitle, targetText } from './titles';
-
-const openRecords = () => push('/futures/history', { tab: 'current' });
 
 /** What isn't there equals nothing. */
 const areGivenAndEqual = (one: string | null, other: string | null) => {
@@ -41,6 +39,8 @@ interface PositionTargets {
   /** Of the position: its targets are on the other one. */
   readonly side: string;
   readonly targets: readonly WantedTarget[];
+  /** Which one of several it is. */
+  readonly shown?: { readonly position?: ShownSize | undefined };
 }
 
 const isLike = (order: FuturesTriggerOrder, wanted: WantedTarget) =>
@@ -68,15 +68,16 @@ const settingTitle = (symbol: string, targets: readonly NamedTarget[]) =>
     : l10nTranslate('sending_targets', { symbol });
 
 export const findTargets = lookUp('positionTargets', {
-  title: ({ symbol, targets }: PositionTargets) =>
+  title: ({ symbol, targets, shown: position }: PositionTargets) =>
     titleWith(
       settingTitle(
         symbol,
         targets.map(({ shown, ...target }) => ({ ...target, ...shown })),
       ),
       ...new Set(targets.map(({ shown }) => sizeText(shown?.size))),
+      separateText(position?.position),
     ),
-  openRecords,
+  openRecords: () => openWaiting('tpSl'),
   async find(wanted, time) {
     const { targets } = wanted;
     const found = targets.map(await recordsOf(wanted, time));
@@ -130,7 +131,7 @@ function attachedTitle({ symbol, takeProfit, stopLoss }: AttachedTargets): strin
 
 export const findAttached = lookUp('orderTargets', {
   title: attachedTitle,
-  openRecords,
+  openRecords: () => openWaiting('limitMarket'),
   async find({ orderId, takeProfit, stopLoss }) {
     const order = (await orderList.loadOrThrow()).find((one) => one.id === orderId);
     if (!order) throw new Error('order unknown');

@@ -2,6 +2,7 @@ import {
   codeOfMargin,
   type PositionChange,
   positionKey,
+  separateSize,
   sizeOf,
   type WholePosition,
 } from '@/data/futures/account';
@@ -97,10 +98,11 @@ function setting(
   };
 }
 
-const marksOf = ({ id, symbol, orderSide }: WholePosition) => ({
-  positionId: id,
-  symbol,
-  side: orderSide,
+const marksOf = (position: WholePosition) => ({
+  positionId: position.id,
+  symbol: position.symbol,
+  side: position.orderSide,
+  shown: { position: separateSize(position) },
 });
 
 /** They are set together or not at all. One for the whole position takes the place of the last. */

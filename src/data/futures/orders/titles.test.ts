@@ -7,7 +7,7 @@ import {
 } from '@/data/futures/account';
 import type { MarketSymbol } from '@/data/markets';
 import { publishSymbols } from '@/data/markets/symbols/symbolTables';
-import { comparedText, lookUpAgain } from '@/data/sending';
+import { type Action, comparedText, lookUpAgain } from '@/data/sending';
 import { initKvStore } from '@/platform/storage';
 import { cancellingAll, cancellingOf } from './cancelOrders';
 import { changingOf } from './changeOrder';
@@ -71,6 +71,14 @@ test.each([
     '市价买入 500 USDT 的 BTC（合约、BTCUSDT）',
   ],
   [
+    placingOf({ ...ORDER, ...AT_MARKET, volume: '500', contracts: '100', takeProfit: null }),
+    '市价买入 0.01 BTC（合约、BTCUSDT、无止盈止损）',
+  ],
+  [
+    placingOf({ ...ORDER, takeProfit: '82000', stopLoss: '78000' }),
+    '以 80,000 买入 0.0124 BTC（合约、BTCUSDT、止盈 82,000、止损 78,000）',
+  ],
+  [
     placingOf({ ...ORDER, ...AT_MARKET, open: false, buy: false }),
     '市价卖出 0.0124 BTC（合约、BTCUSDT）',
   ],
@@ -113,6 +121,14 @@ test.each([
     settingTrailingStop(position, { type: 'ratio', distance: '0.015', volume: '4000' }),
     '移动止盈止损 1.5% BTCUSDT（0.4 BTC）',
   ],
+  [
+    settingTargets({ ...position, mergeSplitMode: 'separate' }, [target('stopLoss', '78000')]),
+    '止损 78,000 BTCUSDT（0.4 BTC 的仓位）',
+  ],
+  [
+    movingMargin({ ...position, mergeSplitMode: 'separate' }, '100'),
+    '增加保证金 BTCUSDT（100 USDT、0.4 BTC 的仓位）',
+  ],
   [detachingTargets(order, ['stopLoss']), '撤销止盈止损 BTCUSDT（止损）'],
   [closingOf(position), '平多 BTCUSDT（0.4 BTC）'],
   [movingMargin(position, '-100.50'), '减少保证金 BTCUSDT（100.5 USDT）'],
@@ -121,5 +137,16 @@ test.each([
   // As an earlier version has written it down.
   const before = await lookUpAgain(find.kind, JSON.parse(comparedText(find.wanted)));
   expect(before?.title()).toMatch(/^[^（）]+(（[^（）]+）)?$/);
-  expect(before?.title()).not.toMatch(/undefined|null|NaN/);
+  expect(before?.title()).not.toMatch(/undefined|null|NaN|无止盈止损/);
+});
+
+test('what an earlier version has written down of an order, or of margin, is told as far as it goes', async () => {
+  const titleOf = async ({ find }: Pick<Action<unknown>, 'find'>, shown: unknown) =>
+    (await lookUpAgain(find.kind, { ...(find.wanted as object), shown }))?.title();
+  expect(await titleOf(placingOf(ORDER), { amount: '0.0124', coin: 'BTC' })).toBe(
+    '以 80,000 买入 0.0124 BTC（合约、BTCUSDT）',
+  );
+  expect(await titleOf(movingMargin(position, '100'), 'USDT')).toBe(
+    '增加保证金 BTCUSDT（100 USDT）',
+  );
 });

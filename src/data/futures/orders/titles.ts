@@ -11,6 +11,7 @@ import {
   isTriggerOrder,
   TriggerKind,
 } from './FuturesTriggerOrder';
+import type { ListedKind } from './orderPages';
 
 interface NamedOrder {
   readonly buys: boolean;
@@ -52,6 +53,16 @@ export function targetText({ triggerType, triggerPrice, callback, isShare }: Nam
   return `${word} ${formatSum(distance.toFixed())}${isShare ? '%' : ''}`;
 }
 
+/** What an order takes along: "Take profit 82,000, Stop loss 78,000", or "no TP/SL". */
+export function attachedText(prices: Readonly<Record<'takeProfit' | 'stopLoss', string | null>>) {
+  const texts = (['takeProfit', 'stopLoss'] as const).flatMap((kind) =>
+    prices[kind]
+      ? [targetText({ triggerType: TriggerKind[kind], triggerPrice: prices[kind] })]
+      : [],
+  );
+  return texts.join(l10nTranslate('assets_listSeparator')) || l10nTranslate('trade_noTpsl');
+}
+
 /** "Remove TP/SL BTCUSDT (Take profit 82,000)". */
 export const removalTitle = (symbol: string, targets: readonly NamedTarget[]) =>
   titleWith(l10nTranslate('sending_targetRemoval', { symbol }), ...targets.map(targetText));
@@ -59,6 +70,8 @@ export const removalTitle = (symbol: string, targets: readonly NamedTarget[]) =>
 /** An order that waits, as far as a title names it. */
 export interface ShownOrder {
   readonly symbol: string;
+  /** In which list it stands; an earlier version hasn't written it down. */
+  readonly listed?: ListedKind;
   readonly target?: NamedTarget;
   readonly order?: NamedOrder;
 }
@@ -69,14 +82,15 @@ export function shownOrder(order: FuturesOrder | FuturesTriggerOrder): ShownOrde
   if (planned && isTarget(planned)) {
     const { triggerType, triggerPrice, trailCallbackRatio: callback, trailCallbackType } = planned;
     const isShare = trailCallbackType === 'ratio';
-    return { symbol, target: { triggerType, triggerPrice, callback, isShare } };
+    return { symbol, listed: 'tpSl', target: { triggerType, triggerPrice, callback, isShare } };
   }
   const price = toDecimalOrZero(order.price).isZero() ? null : order.price;
   // A plan without a price that isn't called one at market names its contracts.
   const size = sizeOf(symbol, volume, open === 'OPEN' && order.type === OrderCode.market);
-  if (!side || !size) return { symbol };
+  const listed = planned ? 'plan' : 'limitMarket';
+  if (!side || !size) return { symbol, listed };
   const triggerPrice = planned?.triggerPrice ?? null;
-  return { symbol, order: { buys: side === 'BUY', price, triggerPrice, size } };
+  return { symbol, listed, order: { buys: side === 'BUY', price, triggerPrice, size } };
 }
 
 export const cancellationTitle = ({ symbol, target, order }: ShownOrder) =>

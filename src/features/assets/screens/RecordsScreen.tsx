@@ -9,14 +9,15 @@ import {
   RECORD_KINDS,
   RecordHostContext,
   type RecordKind,
+  type RecordPageProps,
 } from '@/views/records';
 import { RecordSelector } from '../records/RecordSelector';
 import { useRecordChoices } from '../records/recordChoices';
 
 interface RecordsScreenProps {
   readonly kind: RecordKind;
-  /** The tab on which the first page opens, or the coin that it lists. */
-  readonly opensOn?: string;
+  /** For the first page only. */
+  readonly opensOn?: RecordPageProps;
 }
 
 /** All records under one title that switches between them; each page stays as it was left. */
@@ -49,7 +50,7 @@ function RecordsScreen({ kind: first, opensOn }: RecordsScreenProps) {
               </PageFrame>
             }
           >
-            <RecordPage kind={kind} first={kind === first ? opensOn : undefined} />
+            <RecordPage kind={kind} {...(kind === first && opensOn)} />
           </Suspense>
         </ScreenErrorBoundary>
       </RecordHostContext>
@@ -57,27 +58,21 @@ function RecordsScreen({ kind: first, opensOn }: RecordsScreenProps) {
   ));
 }
 
-function RecordPage({
-  kind,
-  first,
-}: {
-  readonly kind: RecordKind;
-  readonly first: string | undefined;
-}) {
+function RecordPage({ kind, ...opensOn }: RecordPageProps & { readonly kind: RecordKind }) {
   const Page = use(loadRecordPage(kind));
-  return <Page first={first} />;
+  return <Page {...opensOn} />;
 }
 
 export const TransactionsScreen = ({ type, coin }: PageArguments<'/assetsTransaction'>) => (
-  <RecordsScreen kind={`${type}Transactions`} opensOn={coin} />
+  <RecordsScreen kind={`${type}Transactions`} opensOn={{ first: coin }} />
 );
 
 export const SpotOrdersScreen = ({ tab }: PageArguments<'/spotOrderScreen'>) => (
-  <RecordsScreen kind="spotOrders" opensOn={tab} />
+  <RecordsScreen kind="spotOrders" opensOn={{ first: tab }} />
 );
 
-export const FuturesOrdersScreen = ({ tab }: PageArguments<'/futures/history'>) => (
-  <RecordsScreen kind="futuresOrders" opensOn={tab} />
+export const FuturesOrdersScreen = ({ tab, orders }: PageArguments<'/futures/history'>) => (
+  <RecordsScreen kind="futuresOrders" opensOn={{ first: tab, listed: orders ?? undefined }} />
 );
 
 export const C2cOrdersScreen = () => <RecordsScreen kind="c2cOrders" />;

@@ -27,6 +27,12 @@ export const ordersOfKind = (
 ): readonly (FuturesOrder | FuturesTriggerOrder)[] =>
   kind === 'limitMarket' ? orders : triggers.filter(kind === 'tpSl' ? isTarget : isPlanned);
 
+/** What a list of orders takes. */
+export interface OrderListProps {
+  /** The kind with which it begins, where somebody looks for one. */
+  readonly first?: OrderKind | undefined;
+}
+
 /** The exchange may have kinds of its own, which no list shows. */
 export const countListed = (waiting: WaitingOrders): number =>
   ORDER_KINDS.reduce((sum, { value }) => sum + ordersOfKind(value, waiting).length, 0);

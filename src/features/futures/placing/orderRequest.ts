@@ -69,7 +69,9 @@ export function requestOf(
   const atMarket = isAtMarket(form);
   const volume = orderVolume(contracts, opens && atMarket, new Decimal(contract.multiplier), price);
   if (!volume || (!price && !atMarket)) return null;
-  const targets = opens && takesTargets(form) ? form.targets : null;
+  const mayHaveTargets = opens && takesTargets(form);
+  const targets = mayHaveTargets ? form.targets : null;
+  const none = mayHaveTargets ? null : undefined;
   return {
     contractId: contract.record.id,
     marginMode: config.marginModel,
@@ -80,6 +82,7 @@ export function requestOf(
     type: atMarket ? OrderCode.market : STRATEGY_CODES[strategyOf(form, strategy)],
     price: atMarket ? null : (price?.toString() ?? null),
     volume: volume.toString(),
+    contracts: unit === 'coins' ? contracts?.toString() : undefined,
     orderUnitType: UNIT_CODES[unit],
     ...(form.type === 'trigger' && {
       triggerPrice: form.triggerPrice,
@@ -87,8 +90,8 @@ export function requestOf(
     }),
     // A bonus has terms, which mustn't keep anybody in a position.
     marginSource: plan.opens ? marginSourceOf(funds, isBonusWelcome && !onlyEnds(plan)) : null,
-    takeProfit: targets?.takeProfit,
-    stopLoss: targets?.stopLoss,
+    takeProfit: targets?.takeProfit ?? none,
+    stopLoss: targets?.stopLoss ?? none,
     targetVolume: targets?.isPart
       ? (targetContracts(targets, contracts, contract)?.toNumber() ?? null)
       : null,

@@ -13,7 +13,7 @@ import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
 import { useCancelFuturesOrders } from '@/views/futures';
 import { AwaitedOrders } from '../orders/AwaitedOrders';
 import { OpenOrderCard } from '../orders/OpenOrderCard';
-import { kindToOpen, listedKind, type OrderKind } from '../orders/orderKinds';
+import { kindToOpen, listedKind, type OrderKind, type OrderListProps } from '../orders/orderKinds';
 import { useWaitingOrders } from '../orders/useWaitingOrders';
 import { ContractFilter } from './ContractFilter';
 import { FilteredRecords } from './FilteredRecords';
@@ -22,11 +22,11 @@ import { OrderKindFilter } from './OrderKindFilter';
 const idOf = ({ id }: FuturesOrderBase) => id;
 
 /** All that waits. Live: an order comes when it is placed and goes when it is done. */
-export function CurrentOrders() {
+export function CurrentOrders({ first }: OrderListProps) {
   const t = useText();
   useLiveFuturesOrders();
   const [contract, setContract] = useState<Contract | null>(null);
-  const [chosen, setKind] = useState<OrderKind | null>(null);
+  const [chosen, setKind] = useState<OrderKind | null>(first ?? null);
   const areKnown = [useOpenFuturesOrders(), useFuturesTriggerOrders()].every(Boolean);
   if (!chosen && areKnown) setKind(kindToOpen());
   const kind = chosen ?? listedKind.getState();

@@ -3,7 +3,7 @@ import type { Contract } from '@/data/futures/account';
 import { orderHistory, triggerOrderHistory } from '@/data/futures/orders';
 import { useLivePagedList } from '@/data/paging';
 import { RecordList } from '@/views/records';
-import type { OrderKind } from '../orders/orderKinds';
+import type { OrderKind, OrderListProps } from '../orders/orderKinds';
 import { ContractFilter } from './ContractFilter';
 import { EndedOrderCard } from './EndedOrderCard';
 import { EndedTriggerCard } from './EndedTriggerCard';
@@ -11,9 +11,9 @@ import { FilteredRecords } from './FilteredRecords';
 import { OrderKindFilter } from './OrderKindFilter';
 
 /** Orders that no longer wait, whatever became of them. */
-export function OrderHistory() {
+export function OrderHistory({ first = 'limitMarket' }: OrderListProps) {
   const [contract, setContract] = useState<Contract | null>(null);
-  const [kind, setKind] = useState<OrderKind>('limitMarket');
+  const [kind, setKind] = useState<OrderKind>(first);
   const contractId = contract?.record.id;
   return (
     <FilteredRecords

@@ -4,7 +4,8 @@ import { useText } from '@/texts';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
-import { RecordFrame } from '@/views/records';
+import { RecordFrame, type RecordPageProps } from '@/views/records';
+import { ORDER_KINDS, type OrderListProps } from '../orders/orderKinds';
 import { BonusUses, CouponUses } from '../records/BonusUses';
 import { CurrentOrders } from '../records/CurrentOrders';
 import { Fills } from '../records/Fills';
@@ -20,12 +21,16 @@ const TABS = [
   { value: 'trial', text: 'trade_trialFunds', Page: BonusUses },
   { value: 'coupon', text: 'trade_futuresTrialAmount', Page: CouponUses },
   { value: 'fundingFlow', text: 'trade_fundFlow', Page: FundFlow },
-] as const satisfies readonly { value: string; text: string; Page: ComponentType }[];
+] as const satisfies readonly {
+  value: string;
+  text: string;
+  Page: ComponentType<OrderListProps>;
+}[];
 
 type Tab = (typeof TABS)[number]['value'];
 
 /** All that has happened in the futures account, and what still waits. */
-export function FuturesRecords({ first }: { readonly first?: string | undefined }) {
+export function FuturesRecords({ first, listed }: RecordPageProps) {
   const t = useText();
   useLiveFuturesAccount();
   const [tab, setTab] = useState<Tab>(
@@ -42,7 +47,7 @@ export function FuturesRecords({ first }: { readonly first?: string | undefined 
         <TabPages<Tab>>
           {(shown) => {
             const Page = TABS.find(({ value }) => value === shown)?.Page ?? CurrentOrders;
-            return <Page />;
+            return <Page first={ORDER_KINDS.find(({ value }) => value === listed)?.value} />;
           }}
         </TabPages>
       </Tabs>

@@ -35,7 +35,11 @@ export const marketPages = {
   '/futures/settings/confirm': page({}),
   '/futures/history': page({
     signIn: true,
-    takes: { tab: optional(oneOf('current', 'history', 'fundingFlow', 'positions'), 'current') },
+    takes: {
+      tab: optional(oneOf('current', 'history', 'fundingFlow', 'positions'), 'current'),
+      /** Which orders are listed first. */
+      orders: optional(oneOf('limitMarket', 'tpSl', 'plan')),
+    },
     inAddress: true,
   }),
 

@@ -1,0 +1,124 @@
+import { sizeOf, sizeText } from '@/data/futures/account';
+import { BEING_CANCELLED, filledMeanwhile, filledSince, mayBeWritten } from '@/data/live';
+import { lookUp, mayBeBefore, titleWith } from '@/data/sending';
+import { l10nTranslate } from '@/texts';
+import { type FuturesOrder, OrderStatus } from './FuturesOrder';
+import { type FuturesTriggerOrder, isTriggerOrder } from './FuturesTriggerOrder';
+import { openFuturesOrders, openNow } from './openOrders';
+import {
+  fetchEndedOrders,
+  fetchEndedTriggers,
+  findEndedOrders,
+  findEndedTriggers,
+  TriggerStatus,
+} from './orderHistory';
+import { openEnded, openListed } from './orderPages';
+import { cancellationTitle, orderWords, type ShownOrder, shownOrder, targetText } from './titles';
+
+/** An order as it was when it was taken back. */
+interface Waiting {
+  readonly id: string;
+  /**
+   * How many of its contracts were filled. Missing where it waits for a price before anything is, and where an
+   * earlier version has written it down.
+   */
+  readonly filled?: string | null;
+}
+
+const waitingAs = (order: FuturesOrder | FuturesTriggerOrder): Waiting => ({
+  id: order.id,
+  ...(!isTriggerOrder(order) && { filled: order.dealVolume }),
+});
+
+interface Cancelled extends Waiting {
+  readonly contractId: number;
+  readonly shown?: ShownOrder;
+}
+
+const findCancelled = lookUp('cancelledFuturesOrder', {
+  title: ({ shown }: Cancelled) =>
+    shown ? cancellationTitle(shown) : l10nTranslate('sending_cancelling'),
+  openRecords: ({ shown }) => openEnded(shown?.listed ?? null),
+  async find({ id, contractId, filled }) {
+    const isMeant = (order: { readonly id: string }) => order.id === id;
+    const order = (await fetchEndedOrders(contractId)).find(isMeant);
+    if (order?.status === OrderStatus.filled) {
+      return { instead: l10nTranslate('trade_filledBefore') };
+    }
+    const isOver = order?.status === OrderStatus.cancelled;
+    if (!isOver && (await openNow()).some(isMeant)) return false;
+    if (order) {
+      if (order.status === BEING_CANCELLED) return false;
+      const more = filledSince(filled, order.dealVolume);
+      return !more || { instead: filledMeanwhile(sizeText(sizeOf(order.symbol, more))) };
+    }
+    const trigger = (await fetchEndedTriggers(contractId)).find(isMeant);
+    if (trigger?.status === TriggerStatus.triggered) {
+      return { instead: l10nTranslate('trade_triggeredBefore') };
+    }
+    // A record comes some moments after the end: without one it may have been filled.
+    return trigger !== undefined;
+  },
+});
+
+export const findOneCancelled = (order: FuturesOrder | FuturesTriggerOrder) =>
+  findCancelled({ ...waitingAs(order), contractId: order.contractId, shown: shownOrder(order) });
+
+interface AllOf {
+  readonly contractId: number | null;
+  /** Those that the user had been told of. */
+  readonly orders?: readonly Waiting[];
+  /** The symbol of that contract. */
+  readonly shown?: string;
+}
+
+/** "Buy 0.0124 BTC at 80,000", "Stop loss 78,000 BTCUSDT" */
+function wordsOf(ended: FuturesOrder | FuturesTriggerOrder): string {
+  const { symbol, target, order } = shownOrder(ended);
+  if (target) return `${targetText(target)} ${symbol}`;
+  return order ? orderWords(order)[0] : symbol;
+}
+
+/** Whatever was open when all orders were cancelled, of one contract or of all. */
+const findNoneLeft = lookUp('allCancelledFuturesOrders', {
+  title: ({ shown }: AllOf) => titleWith(l10nTranslate('sending_cancelling'), shown),
+  openRecords: ({ orders = [] }) =>
+    openListed(
+      null,
+      orders.map(({ id }) => id),
+    ),
+  async find({ contractId, orders = [] }, time) {
+    const isLeft = (order: FuturesOrder | FuturesTriggerOrder) =>
+      mayBeBefore(time, order.ctime) && (contractId === null || order.contractId === contractId);
+    if ((await openNow()).some(isLeft)) return false;
+    const before = new Map(orders.map(({ id, filled }) => [id, filled]));
+    const idsOf = (isPlain: boolean) =>
+      [...before.keys()].filter((id) => (before.get(id) !== undefined) === isPlain);
+    const contract = contractId ?? undefined;
+    const [ended, triggers] = await Promise.all([
+      findEndedOrders(contract, idsOf(true)),
+      findEndedTriggers(contract, idsOf(false)),
+    ]);
+    const isComplete = ended.length + triggers.length === orders.length;
+    const isChanging = ended.some(({ status }) => status === BEING_CANCELLED);
+    if ((!isComplete || isChanging) && mayBeWritten(time)) return false;
+    const fills = ended.flatMap((order) => {
+      const volume = filledSince(before.get(order.id), order.dealVolume);
+      return volume ? [wordsOf({ ...order, volume })] : [];
+    });
+    const fired = triggers.filter(({ status }) => status === TriggerStatus.triggered).map(wordsOf);
+    const told = [
+      ...(fills.length > 0 ? [filledMeanwhile(...fills)] : []),
+      ...(fired.length > 0 ? [titleWith(l10nTranslate('trade_triggeredMeanwhile'), ...fired)] : []),
+    ];
+    return told.length === 0 || { instead: told.join(l10nTranslate('assets_listSeparator')) };
+  },
+});
+
+export function findAllCancelled(contractId: number | null, symbol: string) {
+  const { orders, triggers } = openFuturesOrders();
+  const isMeant = (order: FuturesOrder | FuturesTriggerOrder) =>
+    order.isNamed && (contractId === null || order.contractId === contractId);
+  const known = [...orders, ...triggers].filter(isMeant).map(waitingAs);
+  return findNoneLeft({ contractId, orders: known, shown: symbol });
+}
