@@ -18,7 +18,7 @@ const readContent = optionalRecord({ qrCodeContent: textOrEmpty });
 /** By what other users pay this one; `qrCodeContent` is what the code says. */
 export interface ReceivingCode extends ReturnType<typeof readProfile> {
   /** Why it doesn't ask for that coin; null where it does. */
-  readonly refusal: string | null;
+  readonly failure: string | null;
 }
 
 /**
@@ -29,20 +29,23 @@ export const receivingCodeQuery = (coinSymbol: string) =>
   queryOptions({
     queryKey: ['receivingCode', coinSymbol],
     staleTime: 0,
-    queryFn: async ({ signal }): Promise<ReceivingCode> => {
+    queryFn: async ({ signal, client, queryKey }): Promise<ReceivingCode> => {
       const path = '/spot/api/inner-transfer-qrcode';
       const set = await post(`${path}/set-coinSymbol`, {
         body: { coinSymbol },
         read: readContent,
         signal,
       });
-      const isRefused = !responseIsSuccess(set) && !isUnanswered(set);
-      const { qrCodeContent } = isRefused ? { qrCodeContent: '' } : dataOrThrow(set);
+      const isSet = responseIsSuccess(set);
+      // The code on screen asks for the coin already: nobody has taken that back.
+      const isKnown = client.getQueryData<ReceivingCode>(queryKey)?.failure === null;
+      const { qrCodeContent } =
+        isSet || (isKnown && isUnanswered(set)) ? dataOrThrow(set) : { qrCodeContent: '' };
       const profile = dataOrThrow(
         await post(`${path}/get-qrCode`, { body: {}, read: readProfile, signal }),
       );
       const content = qrCodeContent || profile.qrCodeContent;
       if (content === '') throw new ReadError('a code', content);
-      return { ...profile, qrCodeContent: content, refusal: isRefused ? reasonOf(set) : null };
+      return { ...profile, qrCodeContent: content, failure: isSet ? null : reasonOf(set) };
     },
   });

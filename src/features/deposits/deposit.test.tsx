@@ -118,21 +118,19 @@ test('the code that others scan asks for the coin that is set', async () => {
   await expect.element(text('清空接收币种')).toBeVisible();
 });
 
-test('whoever can’t ask for a coin has a code all the same, and hears why', async () => {
-  const path = '/spot/api/inner-transfer-qrcode/set-coinSymbol';
-  await exchange.begin('default', {
-    answers: [{ path, code: '9', msg: 'Not this one', times: 99 }],
-  });
-  const { button, text } = await open('/depositTabScreen?initialType=internalTransfer&coin=USDT');
-  await expect.element(text('Not this one')).toBeVisible();
-  await expect.element(text('10000001')).toBeVisible();
-  await expect.element(button('去设置')).toBeVisible();
-});
-
-test('who is turned away goes on asking for the coin, as nobody has refused that', async () => {
-  const path = '/spot/api/inner-transfer-qrcode/set-coinSymbol';
-  await exchange.begin('default', { answers: [{ path, status: 429 }] });
-  const { button, text } = await open('/depositTabScreen?initialType=internalTransfer&coin=USDT');
-  await button('重新加载').click();
-  await expect.element(text('清空接收币种')).toBeVisible();
-});
+test.each([
+  ['refused', { code: '9', msg: 'Not this one' }, 'Not this one'],
+  ['turned away', { status: 429 }, /./],
+])(
+  'whoever is %s when he asks for a coin has a code all the same, and hears why',
+  async (_, answer, reason) => {
+    const path = '/spot/api/inner-transfer-qrcode/set-coinSymbol';
+    await exchange.begin('default', { answers: [{ path, ...answer, times: 99 }] });
+    const { app, button, text } = await open(
+      '/depositTabScreen?initialType=internalTransfer&coin=USDT',
+    );
+    await expect.element(app.getByRole('status').getByText(reason)).toBeVisible();
+    await expect.element(text('10000001')).toBeVisible();
+    await expect.element(button('去设置')).toBeVisible();
+  },
+);

@@ -43,7 +43,7 @@ export function ReceiveFromUser({ coin, onCoin }: ReceiveFromUserProps) {
     const session = currentSession();
     const failure = await whileLoading(
       client.fetchQuery({ ...receivingCodeQuery(next), retry: false }).then(
-        ({ refusal }) => refusal,
+        ({ failure }) => failure,
         (error) => (error instanceof RequestError ? reasonOf(error) : ''),
       ),
     );
@@ -52,12 +52,14 @@ export function ReceiveFromUser({ coin, onCoin }: ReceiveFromUserProps) {
     else showToast(failure);
   }
 
-  const refusal = code.data?.refusal ?? null;
+  const { data } = code;
   useEffect(() => {
-    if (refusal === null || coin === '') return;
-    showToast(refusal);
+    if (!data || data.failure === null || coin === '') return;
+    showToast(data.failure);
+    // It stays, whatever becomes of the next request.
+    client.setQueryData(receivingCodeQuery('').queryKey, data);
     onCoin('');
-  }, [refusal, coin, onCoin]);
+  }, [data, coin, onCoin, client]);
 
   return (
     <DepositFrame>
