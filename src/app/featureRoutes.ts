@@ -73,4 +73,4 @@ export const featureRoutes: readonly FeatureRoutes[] = [
 ];
 
 provideRecordPages(fundRecords, spotRecords, futuresRecords, buyingRecords);
-provideAssetsTabPages(copyingAccount, earnAccount, cardPages);
+provideAssetsTabPages({ ...copyingAccount, ...earnAccount, ...cardPages });

@@ -1,8 +1,8 @@
 /**
  * The accounts that a user has at the exchange. What each is stands in `data/assets/accounts/accountTable`.
- * A new one also needs, where it can be opened, a way there (`ClosedAccount`), and, if it holds coins, what it
- * holds (`KnownHoldings`, loaded by `useTransferAccounts`), how exactly (`sentAmount`), and how its transfers are
- * found again (`TRACES`, which the types ask for).
+ * For a new one the types ask for the rest: its tab (`AssetsTabPages`), a way to open it (`OPENINGS`), how its
+ * transfers are found again (`TRACES`), and what is asked for anew after them (`RELOADS`). If it holds coins, it
+ * also needs what it holds (`KnownHoldings`, loaded by `useTransferAccounts`), and how exactly (`sentAmount`).
  */
 export const ACCOUNT_KINDS = ['spot', 'futures', 'copying', 'earn'] as const;
 

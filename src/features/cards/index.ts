@@ -2,6 +2,6 @@ import type { AssetsTabPages } from '@/views/assets';
 
 export { routes } from './routes';
 
-export const assetsTabPages: AssetsTabPages = {
+export const assetsTabPages = {
   cards: async () => (await import('./home/CardHome')).CardHome,
-};
+} satisfies Partial<AssetsTabPages>;

@@ -6,6 +6,6 @@ export { routes } from './routes';
 export const copyTradingSection = async () =>
   (await import('./CopyTradingSection')).CopyTradingSection;
 
-export const assetsTabPages: AssetsTabPages = {
+export const assetsTabPages = {
   copying: async () => (await import('./AccountPage')).AccountPage,
-};
+} satisfies Partial<AssetsTabPages>;

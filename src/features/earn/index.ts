@@ -2,6 +2,6 @@ import type { AssetsTabPages } from '@/views/assets';
 
 export { routes } from './routes';
 
-export const assetsTabPages: AssetsTabPages = {
+export const assetsTabPages = {
   earn: async () => (await import('./account/EarnPage')).EarnPage,
-};
+} satisfies Partial<AssetsTabPages>;

@@ -1,14 +1,19 @@
 import type { ComponentType } from 'react';
 import type { AssetsTab } from '@/navigation';
 
-/** What a feature exports for the tab of its own account: `{ earn: async () => (await import(…)).… }`. */
-export type AssetsTabPages = Readonly<Partial<Record<AssetsTab, () => Promise<ComponentType>>>>;
+/** These lie with the assets; every other tab brings its page from a feature of its own. */
+export const OWN_TABS = ['overview', 'spot', 'futures'] as const;
 
-const pages: Partial<Record<AssetsTab, () => Promise<ComponentType>>> = {};
+type Load = () => Promise<ComponentType>;
+
+/** A feature exports its part: `{ earn: async () => (await import(…)).… } satisfies Partial<AssetsTabPages>`. */
+export type AssetsTabPages = Readonly<Record<Exclude<AssetsTab, (typeof OWN_TABS)[number]>, Load>>;
+
+let pages: Readonly<Partial<Record<AssetsTab, Load>>> = {};
 
 /** Called before the assets tab is opened, with the pages of all features. */
-export function provideAssetsTabPages(...features: readonly AssetsTabPages[]) {
-  for (const own of features) Object.assign(pages, own);
+export function provideAssetsTabPages(all: AssetsTabPages) {
+  pages = all;
 }
 
-export const assetsTabPages = (): AssetsTabPages => pages;
+export const assetsTabPages = () => pages;

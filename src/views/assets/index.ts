@@ -1,7 +1,12 @@
 export { AccountHeader } from './AccountHeader';
 export { type AccountAction, ActionRow } from './ActionRow';
 export { AmountsEye } from './AmountsEye';
-export { type AssetsTabPages, assetsTabPages, provideAssetsTabPages } from './assetsTabPages';
+export {
+  type AssetsTabPages,
+  assetsTabPages,
+  OWN_TABS,
+  provideAssetsTabPages,
+} from './assetsTabPages';
 export { GainDay } from './GainDay';
 export {
   dayColour,

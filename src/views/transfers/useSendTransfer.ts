@@ -1,9 +1,10 @@
 import { type QueryClient, useQueryClient } from '@tanstack/react-query';
-import { transferable, useReloadBalances } from '@/data/assets/accounts';
+import { reloadBalances, transferable } from '@/data/assets/accounts';
 import { reloadEarn } from '@/data/earn';
 import { activeBonusQuery } from '@/data/futures/orders';
 import { type Refusal, sinceTap, TAP_COUNTS_MS } from '@/data/sending';
 import { type Transfer, transfer } from '@/data/transfers';
+import { ACCOUNT_KINDS, type AccountKind } from '@/lib/accountKinds';
 import type { Decimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { sentAmount } from '@/lib/transfers';
@@ -65,6 +66,17 @@ async function lowerSum(wanted: Transfer, client: QueryClient): Promise<Transfer
     : wanted;
 }
 
+/** What shows what lies in an account, and doesn't hear of a transfer by itself. */
+const RELOADS: Readonly<Record<AccountKind, (client: QueryClient) => unknown>> = {
+  spot: () => {},
+  futures(client) {
+    void client.invalidateQueries(activeBonusQuery);
+    return reloadBalances(client, ['futures']);
+  },
+  copying: () => {},
+  earn: reloadEarn,
+};
+
 /**
  * The one way to move a coin between the user's accounts: it asks what has to be asked, sends, and
  * tells what came of it. `await send(wanted)` is true when the funds have arrived; `clear` empties the form,
@@ -72,7 +84,6 @@ async function lowerSum(wanted: Transfer, client: QueryClient): Promise<Transfer
  */
 export function useSendTransfer(clear: () => void) {
   const client = useQueryClient();
-  const reloadBalances = useReloadBalances();
   const { isBusy, run } = useBusy();
 
   /** It leaves right after the tap, or after the user has answered: that is a tap of its own. */
@@ -104,9 +115,7 @@ export function useSendTransfer(clear: () => void) {
     const outcome = await askAndSend(wanted);
     if (!outcome) return false;
     // After a lost answer too: what the balances then show is what is certain.
-    void client.invalidateQueries(activeBonusQuery);
-    void reloadEarn(client);
-    void reloadBalances('futures');
+    for (const account of ACCOUNT_KINDS) void RELOADS[account](client);
     if (outcome.kind === 'placed' || outcome.kind === 'unknown') clear();
     return outcome.kind === 'placed';
   }

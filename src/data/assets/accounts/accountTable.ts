@@ -46,6 +46,8 @@ interface AccountRow {
     readonly place: number;
     /** The coins that it can hold; undefined while nobody knows. An account without this holds all. */
     readonly coins?: (known: KnownHoldings) => readonly string[] | undefined;
+    /** Offered for a coin that it holds only; with any other account the coin changes along. */
+    readonly keepsCoin?: true;
     /** What of a coin can leave it; null while nobody knows. */
     readonly free: (coin: string, known: KnownHoldings) => Decimal | null;
   };
@@ -122,6 +124,7 @@ export const ACCOUNTS: Readonly<Record<AccountKind, AccountRow>> = {
       code: 'earn',
       place: 1,
       coins: ({ earn }) => earn?.symbols.map(({ symbol }) => symbol),
+      keepsCoin: true,
       free: (coin, { earn }) =>
         earn ? toDecimalOrZero(earn.symbols.find(({ symbol }) => symbol === coin)?.value) : null,
     },

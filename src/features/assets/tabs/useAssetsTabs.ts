@@ -9,13 +9,11 @@ import {
 } from '@/data/assets/accounts';
 import { ACCOUNT_KINDS, type AccountKind } from '@/lib/accountKinds';
 import { push } from '@/navigation';
-import { assetsTabPages } from '@/views/assets';
+import { assetsTabPages, OWN_TABS } from '@/views/assets';
 import { chosenTab, selectAssetsTab } from './chosenTab';
 
-/** Their pages lie here; those of the others come with their features. */
-const OWN_PAGES: readonly AccountKind[] = ['spot', 'futures'];
-
-const hasPage = (account: AccountKind) => OWN_PAGES.includes(account) || assetsTabPages()[account];
+const hasPage = (account: AccountKind) =>
+  OWN_TABS.some((own) => own === account) || assetsTabPages()[account];
 
 function isListed(
   account: AccountKind,

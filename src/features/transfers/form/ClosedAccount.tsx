@@ -1,19 +1,8 @@
 import { ACCOUNTS } from '@/data/assets/accounts';
 import type { AccountKind } from '@/lib/accountKinds';
-import { checkFuturesAccountOpen, dispatchDeepLink } from '@/navigation';
 import { useText } from '@/texts';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
-
-interface Opening {
-  readonly label: string;
-  readonly begin: () => unknown;
-}
-
-/** What leads to an account that the user doesn't have yet. */
-const OPENINGS: Readonly<Partial<Record<AccountKind, Opening>>> = {
-  futures: { label: 'assets_transferAccountFutures', begin: checkFuturesAccountOpen },
-  earn: { label: 'assets_transferAccountEarn', begin: () => dispatchDeepLink('earn') },
-};
+import { OPENINGS } from './openings';
 
 /** Says that the user doesn't have an account that he has chosen, and leads to it. */
 export function ClosedAccount({ account }: { readonly account: AccountKind }) {

@@ -19,9 +19,8 @@ interface AccountRequest {
 /** Offers the accounts that the user has and that can take part with the other one. */
 export async function chooseAccount({ accounts, coin, other, selected }: AccountRequest) {
   const { isOpen, coinsFor, transferable } = accounts;
-  // Earn takes few coins; any other account changes the coin along with it.
   const canHold = (account: AccountKind) =>
-    account === 'earn'
+    ACCOUNTS[account].transfers?.keepsCoin
       ? coinsFor(account, account)?.includes(coin)
       : coinsFor(account, other)?.length !== 0;
   const offered = TRANSFER_ACCOUNTS.filter(

@@ -1,12 +1,13 @@
 import { useEffect, useRef } from 'react';
 import { useLiveBalances } from '@/data/assets/accounts';
 import type { AccountKind } from '@/lib/accountKinds';
-import { checkFuturesAccountOpen, dispatchDeepLink, usePage } from '@/navigation';
+import { usePage } from '@/navigation';
 import { useText } from '@/texts';
 import { showOffer } from '@/ui-kit/ActionDialog/showOffer';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
+import { OPENINGS } from '../form/openings';
 import { roadBetween } from '../form/road';
 import { TransferForm } from '../form/TransferForm';
 import { useTransferAccounts } from '../useTransferAccounts';
@@ -51,12 +52,12 @@ function useOfferOfAccounts(hasNoOther: boolean) {
     void showOffer({
       title: t('assets_transferAccountsTipsTitle'),
       message: t('assets_transferAccountsTipsContent'),
-      secondaryText: t('assets_transferAccountEarn'),
-      primaryText: t('assets_transferAccountFutures'),
+      secondaryText: t(OPENINGS.earn.label),
+      primaryText: t(OPENINGS.futures.label),
       linkText: t('assets_transferAccountNotOpen'),
     }).then((answer) => {
-      if (answer === 'secondary') dispatchDeepLink('earn');
-      else if (answer === 'primary') checkFuturesAccountOpen();
+      if (answer === 'secondary') OPENINGS.earn.begin();
+      else if (answer === 'primary') OPENINGS.futures.begin();
       else close();
     });
   }, [hasNoOther, close, t]);
