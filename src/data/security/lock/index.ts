@@ -2,6 +2,6 @@ export { noteActivity, startAppLock } from './appLock';
 export { appLockSettings } from './appLockSettings';
 export { patternAttempts } from './attempts';
 export { hasLock } from './hasLock';
-export { setAutoLockTime } from './keepAtOnce';
 export { leaveForNewSignIn } from './leaveForNewSignIn';
 export { fitsPattern, type Pattern, removePattern, setPattern } from './pattern';
+export { setAutoLockTime } from './setAutoLockTime';

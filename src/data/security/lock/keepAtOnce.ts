@@ -1,7 +1,7 @@
 import { secureStore } from '@/platform/secureStorage';
 import { keyOfUser, kvStore } from '@/platform/storage';
 import { currentSession, savedAccounts, sealedKey } from '@/session';
-import { appLockSettings, LOCK_KEYS } from './appLockSettings';
+import { LOCK_KEYS } from './appLockSettings';
 
 /**
  * Browsers take up to half a minute to put settings on the disk, the secure store none: who ends the
@@ -13,9 +13,4 @@ export async function keepAtOnce(): Promise<void> {
   const keep = (key: string) =>
     secureStore().set(sealedKey(uid, key), kvStore().get(keyOfUser(key, uid)));
   await Promise.all(Object.values(LOCK_KEYS).map(keep));
-}
-
-export function setAutoLockTime(seconds: number) {
-  appLockSettings.autoLockTime.set(seconds);
-  void keepAtOnce();
 }

@@ -44,7 +44,7 @@ function useUnsaved(state: ContactState, present: KnownPayee | undefined): Conta
   return exists ? { ...state, payee: null, problem: 'assets_dwAddressAlreadyExists' } : state;
 }
 
-/** Adds another user, or changes one. Only who has been found is saved. */
+/** Adds another user who was found and isn't in the list yet, or changes one who is. */
 export function PayeeScreen({ address: present }: PageArguments<'/dwAddInnerAddressScreen'>) {
   const t = useText();
   const state = useUnsaved(

@@ -73,7 +73,7 @@ export class Plot {
     }
   }
 
-  /** From the bottom of the pane up to the values, in the colours of their candles. */
+  /** From the bottom of the pane up to the values: coloured as their candles, and filled below hollow ones, too. */
   bars(values: Column) {
     const { area, scale } = this.pane;
     const { candleWidth } = this.scene.config.setting;

@@ -16,7 +16,7 @@ type Page = keyof typeof PAGES;
 export function TargetSheet(props: PositionTargetsProps) {
   const t = useText();
   const [page, setPage] = useState<Page>('position');
-  // Targets that are taken back don't hold the sheet for long.
+  // An answer closes the sheet only while the page that asked for it is shown.
   const latest = useLatest(page);
   return (
     <div className="flex min-h-0 flex-1 flex-col">

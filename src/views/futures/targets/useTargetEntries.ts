@@ -33,7 +33,7 @@ export function useTargetEntries(present: Entries, typed: TypedTargets = {}) {
     entries[kind].triggerPrice !== present[kind].triggerPrice ||
     entries[kind].basis !== present[kind].basis;
   return {
-    /** What the user has changed himself. */
+    /** What the exchange has, with what the user has changed. */
     entries,
     change,
     filled,
