@@ -14,7 +14,7 @@ export async function confirm({
   goesWith,
   ...question
 }: Request): Promise<boolean | undefined> {
-  const parts = await loadOverlay(() => import('./ConfirmDialog'));
+  const parts = await loadOverlay(() => import('./ConfirmDialog'), { followsUser: true });
   if (!parts) return undefined;
   return openOverlay<boolean>(
     ({ open, onClosed, close, onClose }) => (

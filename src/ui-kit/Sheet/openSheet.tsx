@@ -21,7 +21,7 @@ export async function openSheet<T = never>({
   goesWith,
   ...frame
 }: SheetRequest<T>): Promise<T | undefined> {
-  const parts = await loadOverlay(() => import('./Sheet'));
+  const parts = await loadOverlay(() => import('./Sheet'), { followsUser: true });
   if (!parts) return undefined;
   return openOverlay<T>(
     ({ close, ...control }) => (

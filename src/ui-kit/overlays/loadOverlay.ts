@@ -2,27 +2,32 @@ import { errorText, log } from '@/platform/log';
 import { l10nTranslate } from '@/texts';
 import { showLoading } from '../LoadingOverlay/showLoading';
 import { showToast } from '../Toast/showToast';
+import { watchPlace } from './watchPlace';
 
 /** Quicker than anybody taps twice. */
 const PATIENCE_MS = 50;
 
 /**
  * Sheets and dialogs are no part of the first screen's script. While one is fetched, a second tap
- * opens no second one; when it can't be had, the user is told. `isHeld`: the page is still already.
+ * opens no second one; when it can't be had, the user is told. Who has gone on meanwhile doesn't want it any
+ * more. `isHeld`: the page is still already; `followsUser`: it may tell what he has to know wherever he is.
  */
 export async function loadOverlay<T>(
   load: () => Promise<T>,
-  { isHeld = false } = {},
+  { isHeld = false, followsUser = false } = {},
 ): Promise<T | undefined> {
+  const isHere = watchPlace();
+  const isWanted = () => followsUser || isHere();
   let hide: (() => void) | undefined;
   const timer = setTimeout(() => {
     if (!isHeld) hide = showLoading();
   }, PATIENCE_MS);
   try {
-    return await load();
+    const parts = await load();
+    return isWanted() ? parts : undefined;
   } catch (error) {
     log.error(`An overlay can't be loaded: ${errorText(error)}`);
-    showToast(l10nTranslate('common_loadError'));
+    if (isWanted()) showToast(l10nTranslate('common_loadError'));
   } finally {
     clearTimeout(timer);
     hide?.();

@@ -4,12 +4,14 @@ import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { CodeField } from '../CodeField/CodeField';
 import { confirm } from '../ConfirmDialog/confirm';
+import { goBackFromHeld } from '../LoadingOverlay/holds';
 import { openSheet } from '../Sheet/openSheet';
 import { Sheet } from '../Sheet/Sheet';
 import { TextField } from '../TextField/TextField';
 import { at, drag } from '../testing/drag';
 import '../styles.css';
 import { appBackLayer } from './BackLayer';
+import { loadOverlay } from './loadOverlay';
 import { OverlayHost } from './OverlayHost';
 import { dropPageOverlays, openedOverlays } from './openOverlay';
 
@@ -233,6 +235,20 @@ test('a sheet that fails goes away and leaves the app as it was', async () => {
   await expect.element(page.getByText('The page')).toBeVisible();
   await expect.element(page.getByRole('status')).not.toBeEmptyDOMElement();
   logged.mockRestore();
+});
+
+test.each([
+  ['who stays', () => {}, 'a sheet'],
+  ['who goes back', goBackFromHeld, undefined],
+])('a sheet whose script is late, for %s', async (_, leave, opened) => {
+  let arrive = (_: string) => {};
+  const script = new Promise<string>((resolve) => {
+    arrive = resolve;
+  });
+  const loaded = loadOverlay(() => script);
+  leave();
+  arrive('a sheet');
+  expect(await loaded).toBe(opened);
 });
 
 test('what belongs to the whole app outlives the pages and the account', async () => {
