@@ -102,8 +102,11 @@ export const findSwitched = lookUp('earnAutoSubscription', {
   isSetting: true,
   async find({ coin, isOn }) {
     const { globalEnabled, symbols } = await fetchAutoSubscription();
-    if (coin === undefined) return globalEnabled === isOn;
-    return symbols.find(({ symbol }) => symbol === coin)?.enabled === isOn;
+    if (coin === undefined && isOn) return globalEnabled;
+    // "All" may be off while some coins are on, each by itself.
+    const on = symbols.filter(({ enabled }) => enabled).map(({ symbol }) => symbol);
+    if (coin === undefined) return !globalEnabled && on.length === 0;
+    return on.includes(coin) === isOn;
   },
 });
 
