@@ -55,6 +55,16 @@ test('a small picture keeps its size and kind; what is none fails', async () => 
   await expect(redrawPhoto(large, { ...limits, bytes: 500 })).rejects.toThrow('too large');
 });
 
+test('where only PNG is taken a photo is drawn smaller until it fits', async () => {
+  const limits = { width: 400, height: 400, bytes: 60_000, isPng: true };
+  const png = await redrawPhoto(await photo(300, 150, 'image/jpeg'), limits);
+  expect(png).toMatchObject({ name: 'photo.png', type: 'image/png' });
+  expect(png.size).toBeLessThanOrEqual(limits.bytes);
+  const [width = 0, height = 0] = await sizeOf(png);
+  expect(width).toBeGreaterThan(150);
+  expect(width / height).toBeCloseTo(2, 1);
+});
+
 test.each([
   ['with a size', 'width="20" height="40"', [50, 100]],
   ['with proportions only', 'viewBox="0 0 20 40"', [50, 100]],

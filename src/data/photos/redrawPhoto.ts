@@ -3,6 +3,8 @@ export interface PhotoLimits {
   readonly width: number;
   readonly height: number;
   readonly bytes: number;
+  /** Where the exchange takes nothing else: what has too many bytes is drawn smaller. */
+  readonly isPng?: boolean;
 }
 
 const QUALITIES = [0.85, 0.7, 0.55, 0.4, 0.25];
@@ -41,6 +43,20 @@ function draw(photo: ImageBitmap | HTMLImageElement, limits: PhotoLimits, isOpaq
   return canvas;
 }
 
+async function pngOf(
+  picture: ImageBitmap | HTMLImageElement,
+  limits: PhotoLimits,
+): Promise<File | null> {
+  const canvas = draw(picture, limits, false);
+  const png = await blobOf(canvas, 'image/png');
+  if (!png) return null;
+  if (png.size <= limits.bytes) return new File([png], 'photo.png', { type: png.type });
+  if (!limits.isPng || Math.min(canvas.width, canvas.height) === 1) return null;
+  const scale = Math.min(0.9, Math.sqrt(limits.bytes / png.size));
+  const { width, height } = canvas;
+  return pngOf(picture, { ...limits, width: width * scale, height: height * scale });
+}
+
 /**
  * The same picture without what phones write into their photos: where and when they were taken, and
  * with what. Fails with what is no picture, or can't be made small enough.
@@ -49,9 +65,9 @@ export async function redrawPhoto(photo: Blob, limits: PhotoLimits): Promise<Fil
   const isDrawing = photo.type === SVG;
   const picture = await (isDrawing ? drawingOf(photo) : createImageBitmap(photo));
   try {
-    if (isDrawing || photo.type === 'image/png') {
-      const png = await blobOf(draw(picture, limits, false), 'image/png');
-      if (png && png.size <= limits.bytes) return new File([png], 'photo.png', { type: png.type });
+    if (limits.isPng || isDrawing || photo.type === 'image/png') {
+      const png = await pngOf(picture, limits);
+      if (png) return png;
     }
     const canvas = draw(picture, limits, true);
     for (const quality of QUALITIES) {

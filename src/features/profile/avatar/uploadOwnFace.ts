@@ -8,7 +8,7 @@ import { sendAndTell } from '@/views/sending';
 import { uploadingFace } from '../changes';
 import type { Face } from '../queries';
 
-const LIMITS: PhotoLimits = { width: 1080, height: 1920, bytes: 2 * 1024 * 1024 };
+const LIMITS: PhotoLimits = { width: 1080, height: 1920, bytes: 2 * 1024 * 1024, isPng: true };
 
 /** From the album to the exchange, beside the `faces` that are there. */
 export async function uploadOwnFace(faces: readonly Face[]) {
