@@ -1,12 +1,12 @@
 import { queryOptions } from '@tanstack/react-query';
-import { integerOrNull, lenientList, orElse, record, text, textOrEmpty } from '@/lib/read';
+import { integerOrZero, lenientList, orElse, record, text, textOrEmpty } from '@/lib/read';
 import { dataOrThrow, get } from '@/net/http';
 
 const words = orElse(text, null);
 
 const readContact = record({
   /** 1 while the exchange masks what it tells. */
-  showInfo: integerOrNull,
+  showInfo: integerOrZero,
   mobileNumber: words,
   email: words,
 });
