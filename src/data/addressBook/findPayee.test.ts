@@ -63,6 +63,7 @@ test.each([
   [{ nickname: 'Ann' }, '12345'],
   [{ uid: '7', nickname: 'Ann' }, undefined],
   [{ mobileNumber: '12345', nickname: 'Ann' }, undefined],
+  [{ mobileNumber: '12**5', nickname: 'Ann' }, undefined],
   [{}, undefined],
 ])('by the UID 12345 %j is found as %s', async (data, uid) => {
   await answerWith([{ path: '/spot/api/inner_address/query_user', code: '0', data }]);

@@ -11,6 +11,7 @@ import {
   orderBookKey,
   orderBooks,
   readOrderBook,
+  sortLevels,
 } from './orderBooks';
 
 let exchange: TestExchange;
@@ -87,6 +88,14 @@ test('a best price is one that was sent, and none where the exchange has merged 
   expect(bestPrices(whole, '1', 2)).toEqual({});
   expect(bestPrices(whole, '0.1', 2)).toEqual({ ask: '2', bid: '1.0' });
   expect(bestPrices(whole, '1', 0)).toEqual({ ask: '2', bid: '1.0' });
+});
+
+test('the best price of a contract may stand anywhere among the others', () => {
+  const level = (price: string) => [price, '1'] as const;
+  const asks = ['102', '101.5', '103'].map(level);
+  const book = sortLevels({ asks, bids: ['98', '100', '99.5'].map(level) });
+  expect(bestPrices(book, '0.1', 1)).toEqual({ ask: '101.5', bid: '100' });
+  expect(mergeLevels(book, '1').asks.map(([price]) => price)).toEqual(['101', '102', '103']);
 });
 
 test('levels of a contract come apart at a whole step', async () => {

@@ -114,6 +114,23 @@ test('what holds after a change is asked for until it is known', async () => {
   await expect.poll(() => currentSession().user?.isOpenMobileCheck).toBe(1);
 });
 
+test.each([
+  ['ne***@tembix.test', 'de***@tembix.test', true],
+  ['de***@tembix.test', 'de***@tembix.test', false],
+  ['ne***@tembix.test', 'ne***@tembix.test', 'nobody knows'],
+])(
+  'the address is told as %s, and was %s before: it is the new one: %s',
+  async (email, before, isNew) => {
+    await signInTo(exchange);
+    const data = { id: currentSession().uid, email };
+    const answers = [{ path: '/spot/api/common/user_info', code: '0', data }];
+    await exchange.begin('phone number', { answers });
+    const { find } = findProtection({ email: NEW_EMAIL, before });
+    const time = { start: new Date(), end: new Date() };
+    expect(await find?.(time).catch(() => 'nobody knows')).toBe(isNew);
+  },
+);
+
 /** A change of protection that was sent before a reload, and what is known of it. */
 const leaveOpen = (outcome: object | null) =>
   secureStore().set(
