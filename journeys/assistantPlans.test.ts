@@ -4,11 +4,15 @@ import { formatDecimal } from '@/lib/numbers';
 import type { Exchange } from '../sandbox/Exchange';
 import { riskOf } from '../sandbox/features/assistant/riskSettings/riskPreference';
 import { operatedOf } from '../sandbox/features/assistant/trading';
+import { availableOf } from '../sandbox/features/futures/account/money';
 import { type Desk, deskOf } from '../sandbox/features/futures/Desk';
+import { openHolding } from '../sandbox/features/futures/holdings';
 import type { FuturesOrder } from '../sandbox/features/futures/orders/FuturesOrder';
 import { TriggerKind } from '../sandbox/features/futures/orders/TriggerOrder';
 import { marginRatioOf } from '../sandbox/features/futures/positions/risk';
 import { runPrice } from '../sandbox/features/futures/priceRun';
+import { withNews } from '../sandbox/features/futures/telling';
+import { readForcedAnswers } from '../sandbox/http/readForcedAnswers';
 import { accountIn } from '../sandbox/scenarios/accountIn';
 import { openPhone } from './support/openPhone';
 import { button, dialog, isShown, settle } from './support/shown';
@@ -257,6 +261,50 @@ test('a tap that has grown old while the leverage was set orders nothing', async
   await button(page, '确认下单').tap();
   await isShown(page, '下单成功');
   expect(desk.orders).toHaveLength(1);
+});
+
+test('who goes back while the leverage is set hears that nothing was ordered', async () => {
+  const { page, desk } = await openAssistant();
+  await orderButton(page).tap();
+  await agree(page);
+  let letCome = () => {};
+  const mayCome = new Promise<void>((resolve) => {
+    letCome = resolve;
+  });
+  await page.route('**/user/level_edit', (route) => mayCome.then(() => route.continue()));
+  await button(page, '确认下单').tap();
+  await button(page, '返回').tap();
+  letCome();
+  await isShown(page, /USDT.*：未提交/);
+  await settle(page);
+  expect(desk.orders).toEqual([]);
+});
+
+test('a lower leverage is told when its order is refused, and not set where positions would take its money', async () => {
+  const { page, exchange, desk } = await openAssistant();
+  await orderButton(page).tap();
+  const sheet = dialog(page, '一键下单');
+  const [, symbol = ''] = /交易对\s+(\w+)/.exec(await sheet.innerText()) ?? [];
+  const buys = await sheet.getByText(/买入/).isVisible();
+  await agree(page);
+  const path = '/futures/api/order/order_create';
+  exchange.conditions.forced = readForcedAnswers([{ path, code: '10001', msg: 'No' }]);
+  await button(page, '确认下单').tap();
+  await isShown(page, /合约账户余额不足[\s\S]*杠杆现为 10X/);
+  await sheet.getByRole('button', { name: '取消' }).tap();
+
+  const [contract] = exchange.markets.all('futures').filter((one) => one.symbol === symbol);
+  if (!contract) throw new Error('no contract');
+  const { isCross } = desk.settingsOf(contract);
+  desk.settings.clear();
+  const value = 12 * availableOf(desk, 'USDT').toNumber();
+  withNews(desk, () => openHolding(desk, { symbol, buys, value, at: 1, isCross }));
+  await page.reload();
+  await tapAssistant(page);
+  await orderButton(page).tap();
+  await sheet.getByText(/合约账户余额不足/).waitFor();
+  expect(await button(page, '确认下单').isDisabled()).toBe(true);
+  expect(desk.positions.map(({ leverage }) => leverage)).toEqual([20]);
 });
 
 test('a plan doesn’t grow with the contracts that it is counted in', async () => {
