@@ -50,7 +50,9 @@ export async function carryOut<T>(
     }
     if (isStillSignedIn()) noteReading(answered);
     // What goes with the account hasn't been read: its owner hears of it when he is back.
-    const close = () => (isStillSignedIn() || attempt.uid === null) && closeAttempt(answered);
+    const isOwnerHere = () =>
+      isStillSignedIn() || [null, currentSession().uid].includes(attempt.uid);
+    const close = () => isOwnerHere() && closeAttempt(answered);
     const told = isStillSignedIn()
       ? Promise.resolve(tell(outcome)).finally(close)
       : tellElsewhere(answered, find, outcome);

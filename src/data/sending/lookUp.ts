@@ -26,6 +26,8 @@ interface LookUpOf<Wanted> {
   readonly openRecords?: (wanted: Wanted, found: readonly string[]) => unknown;
   /** Told when it has been found, where that is only the beginning: a top-up under review. */
   readonly placed?: (wanted: Wanted) => string;
+  /** "Buy 0.1 BTC" as a headline would read like a question: above it stands that it was placed. */
+  readonly isOrder?: boolean;
   /** What else there is to do once it has come about, and the page that sent it is gone. */
   readonly afterwards?: (wanted: Wanted) => void;
   /** Told when nobody knows what came of it, in place of the advice to look at the records. */
@@ -43,6 +45,7 @@ export interface LookUp {
   readonly find: ((time: DateRange) => Promise<Seen>) | null;
   readonly openRecords: ((found: readonly string[]) => unknown) | null;
   readonly placed: (() => string) | null;
+  readonly isOrder: boolean;
   readonly afterwards: (() => void) | null;
   readonly unknown: (() => string) | null;
   readonly isSetting: boolean;
@@ -89,7 +92,7 @@ export const provideLookUps = (load: () => Promise<unknown>) => provide(load);
  *     });
  */
 export function lookUp<Wanted>(kind: string, how: LookUpOf<Wanted>) {
-  const { find, openRecords, placed, isSetting = false } = how;
+  const { find, openRecords, placed, isSetting = false, isOrder = false } = how;
   const { afterwards, unknown } = how;
   const of = (wanted: Wanted): LookUp => ({
     kind,
@@ -98,6 +101,7 @@ export function lookUp<Wanted>(kind: string, how: LookUpOf<Wanted>) {
     find: find && ((time) => find(wanted, time)),
     openRecords: openRecords ? (found) => openRecords(wanted, found) : null,
     placed: placed ? () => placed(wanted) : null,
+    isOrder,
     afterwards: afterwards ? () => afterwards(wanted) : null,
     unknown: unknown ? () => unknown(wanted) : null,
     isSetting,

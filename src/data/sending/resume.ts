@@ -2,6 +2,7 @@ import { SLOWEST_GATEWAY_MS, serverNowMs } from '@/net/http';
 import { watchForeground } from '@/platform/appLifecycle';
 import { currentSession, isSignedIn, onSignedIn } from '@/session';
 import { l10nTranslate } from '@/texts';
+import { endNewsOfOthers } from '@/ui-kit/Toast/endNewsOfOthers';
 import { showSearch } from '@/ui-kit/Toast/showToast';
 import {
   type Attempt,
@@ -27,11 +28,12 @@ export function resumeSending() {
   forgetOldAttempts();
   if (!isSignedIn(currentSession())) void resumeAll(null);
   // What a closed tab has sent is told by the next one that comes to the front.
-  onSignedIn(({ uid, ended }) =>
-    watchForeground((isInFront) => {
+  onSignedIn(({ uid, ended }) => {
+    endNewsOfOthers(uid);
+    return watchForeground((isInFront) => {
       if (isInFront) void resumeAll(uid, ended);
-    }),
-  );
+    });
+  });
 }
 
 async function resumeAll(uid: string | null, ended?: AbortSignal): Promise<void> {
@@ -93,18 +95,12 @@ async function find(
   // A clock that has been put right since doesn't make it longer.
   const age = Math.max(0, serverNowMs() - attempt.at);
   const patience = attempt.hasLeft ? Math.max(0, lookUp.patience - age) : 0;
-  // Whose tap has to wait has just read that, and that nothing new was sent.
-  const isAwaited = attempt.outcome === null && hasQuestion(attempt);
   let endSearch = () => {};
-  const sayThat = () => {
+  const seen = await search(attempt, { ...lookUp, patience }, ended, () => {
+    // Whose tap has to wait has just read that, and that nothing new was sent.
+    if (attempt.outcome === null && hasQuestion(attempt)) return;
     endSearch = showSearch(l10nTranslate('sending_stillSearching', { title: lookUp.title() }));
-  };
-  const seen = await search(
-    attempt,
-    { ...lookUp, patience },
-    ended,
-    isAwaited ? undefined : sayThat,
-  );
+  });
   endSearch();
   if (ended?.aborted && !isForUser(attempt, null)) return null;
   const isDropped = !attempt.hasLeft && !seen;

@@ -415,6 +415,11 @@ describe('a change that can do no harm twice', () => {
 
 describe('what outlives the page or the session', () => {
   const title = (volume: string) => expect.objectContaining({ title: `Order ${volume}` });
+  const dropped = () =>
+    expect.objectContaining({
+      title: l10nTranslate('sending_dropped'),
+      message: `Order 0.01\n${l10nTranslate('sending_droppedTips')}`,
+    });
 
   test('it is on the disk before it leaves, without its body, and open until its user has read of it', async () => {
     let read = () => {};
@@ -513,6 +518,15 @@ describe('what outlives the page or the session', () => {
     expect(toastStore.getState().toast).toBeNull();
   });
 
+  test('above the name of an order that was placed stands that it was', async () => {
+    const placed = () => 'Order placed';
+    lookUp('testPlaced', { title: () => 'Buy 2 BTC', find: null, placed, isOrder: true });
+    await writeDown(leftOpen({ kind: 'testPlaced', outcome: answered('placed') }));
+    resumeSending();
+    const words = { title: 'Order placed', message: 'Buy 2 BTC' };
+    await vi.waitFor(() => expect(told).toHaveBeenCalledWith(expect.objectContaining(words)));
+  });
+
   test('who taps again where he is being told has read it', async () => {
     const tell = () => new Promise(() => {});
     expect(await sendOnce(order({ tell }))).toMatchObject({ kind: 'placed' });
@@ -538,11 +552,7 @@ describe('what outlives the page or the session', () => {
   test('who has tapped hears that nothing has left when the app ended before', async () => {
     await writeDown(leftOpen({ hasLeft: false }));
     resumeSending();
-    await vi.waitFor(() =>
-      expect(told).toHaveBeenCalledWith(
-        expect.objectContaining({ message: l10nTranslate('sending_droppedTips') }),
-      ),
-    );
+    await vi.waitFor(() => expect(told).toHaveBeenCalledWith(dropped()));
     await vi.waitFor(() => expect(writtenDown()).toEqual([]));
     expect(await sendOnce(order())).toMatchObject({ kind: 'placed' });
   });
@@ -642,7 +652,7 @@ describe('what outlives the page or the session', () => {
     await sendOnce(order({ isTap: false, mayLeave: async () => false }));
     expect(told).not.toHaveBeenCalled();
     await completeSignIn(server.signIn());
-    await vi.waitFor(() => expect(told).toHaveBeenCalledWith(title('0.01')));
+    await vi.waitFor(() => expect(told).toHaveBeenCalledWith(dropped()));
     expect(ordersAtExchange()).toHaveLength(0);
   });
 

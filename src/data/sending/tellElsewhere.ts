@@ -2,25 +2,24 @@ import { showAtOnce, showInTurn } from '@/navigation';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-import { showNews } from '@/ui-kit/Toast/showToast';
 import { untilInSight } from '@/ui-kit/Toast/untilInSight';
 import { type Attempt, closeAttempt, isForUser, isUnread } from './attempts';
 import type { LookUp } from './lookUp';
 import type { Outcome } from './outcome';
 import { noteReading, takeQuestion } from './reading';
+import { sayTo } from './sayTo';
 import { nameOutcome } from './titleWith';
 
 async function pointToRecords(
-  { title, openRecords }: Pick<LookUp, 'title' | 'openRecords'>,
-  message: string,
+  { openRecords }: Pick<LookUp, 'openRecords'>,
+  words: { readonly title: string; readonly message: string },
   found: readonly string[] = [],
   isAbove = false,
 ) {
   const { uid, ended } = currentSession();
   const ask = () =>
     confirm({
-      title: title(),
-      message,
+      ...words,
       // Whoever is led to another page meanwhile reads it there.
       aboveAllPages: isAbove || uid === null,
       goesWith: ended,
@@ -34,7 +33,21 @@ const unknownText = ({ unknown, openRecords }: LookUp) =>
   unknown?.() ?? l10nTranslate(openRecords ? 'sending_unknownTips' : 'sending_unknownSetting');
 
 /** It was looked for, and meanwhile the user may have gone on to something else: it names what it was. */
-export const tellUnknown = (lookUp: LookUp) => pointToRecords(lookUp, unknownText(lookUp));
+export const tellUnknown = (lookUp: LookUp) =>
+  pointToRecords(lookUp, { title: lookUp.title(), message: unknownText(lookUp) });
+
+/** Below the headline "Not sent": what it was, unless that stands on the screen, and why. */
+export const whyDropped = (title?: string) =>
+  [title, l10nTranslate('sending_droppedTips')].filter(Boolean).join('\n');
+
+function wordsFor(outcome: Outcome, lookUp: LookUp, message: string) {
+  const title = lookUp.title();
+  if (outcome.kind === 'dropped') {
+    return { title: l10nTranslate('sending_dropped'), message: whyDropped(title) };
+  }
+  const isPlacedOrder = lookUp.isOrder && outcome.kind === 'placed' && !outcome.instead;
+  return isPlacedOrder ? { title: message, message: title } : { title, message };
+}
 
 const messageOf = (outcome: Outcome, lookUp: LookUp): string | null => {
   switch (outcome.kind) {
@@ -75,7 +88,7 @@ export async function tellElsewhere(
     if (outcome.kind === 'placed') lookUp.afterwards?.();
     await show(attempt, lookUp, outcome, message, isAbove);
     shownAbove.delete(attempt.id);
-    if (isCurrent(session)) closeAttempt(attempt);
+    if (isCurrent(session) || attempt.uid === currentSession().uid) closeAttempt(attempt);
   };
   // It has led to the sign-in page, over which nothing else pops up: there he wants to know why.
   const hasEndedSession = attempt.endsSession && currentSession().uid === null;
@@ -95,10 +108,11 @@ async function show(
 ) {
   if (outcome.kind === 'placed' && lookUp.isSetting) {
     noteReading(attempt);
-    return showNews(nameOutcome(lookUp.title(), message), 'success');
+    const text = nameOutcome(lookUp.title(), message);
+    return sayTo(attempt.uid, text, { kind: 'success', isNamed: true });
   }
   const mayHaveRecord = outcome.kind === 'placed' || outcome.kind === 'unknown';
   const found = outcome.kind === 'placed' ? outcome.found : [];
   const records = mayHaveRecord ? lookUp : { ...lookUp, openRecords: null };
-  await pointToRecords(records, message, found, isAbove);
+  await pointToRecords(records, wordsFor(outcome, lookUp, message), found, isAbove);
 }

@@ -98,3 +98,56 @@ test('what came of something isn’t read behind what is said of the next one', 
   vi.advanceTimersByTime(2000);
   await expect.poll(() => onRead.mock.calls.length).toBe(1);
 });
+
+const shownNow = () =>
+  page
+    .getByRole('status')
+    .getByRole('paragraph')
+    .elements()
+    .map(({ textContent }) => textContent);
+
+test('the three oldest news and the latest are shown, and “copied” takes nobody’s place', async () => {
+  await render(<OverlayHost />);
+  for (const text of ['First', 'Second', 'Third', 'Fourth', 'Fifth']) void showNews(text);
+  showToast('Copied');
+  await expect.poll(shownNow).toEqual(['First', 'Second', 'Third', 'Copied']);
+  vi.advanceTimersByTime(2000);
+  await expect.poll(shownNow).toEqual(['Fourth', 'Fifth']);
+  vi.advanceTimersByTime(2000);
+  await expect.poll(shownNow).toEqual([]);
+});
+
+test('“done” is said once for two changes, and read for both; two payments are two', async () => {
+  await render(<OverlayHost />);
+  const onRead = vi.fn();
+  void showNews('Done', 'success').then(onRead);
+  for (const _ of [1, 2]) void showNews('Paid 5 USDT', 'success', { isNamed: true });
+  void showNews('Done', 'success').then(onRead);
+  await expect.poll(shownNow).toEqual(['Paid 5 USDT', 'Paid 5 USDT', 'Done']);
+  vi.advanceTimersByTime(2000);
+  await expect.poll(() => onRead.mock.calls.length).toBe(2);
+});
+
+test('what began just before the phone was put away is seen again afterwards', async () => {
+  await render(<OverlayHost />);
+  const onRead = vi.fn();
+  const putAway = (isAway: boolean) => {
+    vi.spyOn(document, 'hidden', 'get').mockReturnValue(isAway);
+    document.dispatchEvent(new Event('visibilitychange'));
+  };
+  void showNews('Sold 2 BTC').then(onRead);
+  await expect.element(message('Sold 2 BTC')).toBeVisible();
+  vi.advanceTimersByTime(600);
+  putAway(true);
+  vi.advanceTimersByTime(60_000);
+  expect(shownNow()).toEqual(['Sold 2 BTC']);
+  putAway(false);
+  vi.advanceTimersByTime(600);
+  await Promise.resolve();
+  expect(onRead).not.toHaveBeenCalled();
+  vi.advanceTimersByTime(1300);
+  expect(shownNow()).toEqual(['Sold 2 BTC']);
+  vi.advanceTimersByTime(100);
+  await expect.poll(shownNow).toEqual([]);
+  vi.restoreAllMocks();
+});

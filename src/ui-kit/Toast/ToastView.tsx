@@ -1,5 +1,5 @@
 import { CircleAlert, CircleCheck, Info, type LucideIcon } from 'lucide-react';
-import { useEffect, useRef } from 'react';
+import { Activity, useEffect, useRef } from 'react';
 import { createPortal } from 'react-dom';
 import { useStore } from 'zustand';
 import { watchForeground } from '@/platform/appLifecycle';
@@ -26,7 +26,7 @@ function Message({ toast }: { readonly toast: Toast }) {
   const time = timeFor(toast.text);
   const box = useRef<HTMLDivElement>(null);
   const isCovered = useHoldsOnTop().some(({ about }) => about !== null);
-  // Its time begins when somebody can read it: neither behind another app nor behind the app's lock, nor a cover.
+  // Its time runs only while somebody can see it: not behind another app, the lock, or a cover that says more.
   useEffect(() => {
     if (isCovered) return;
     const timers = new Set<ReturnType<typeof setTimeout>>();
@@ -52,15 +52,22 @@ function Message({ toast }: { readonly toast: Toast }) {
   );
 }
 
+interface ToastViewProps {
+  readonly isLocked: boolean;
+}
+
 /** The place is always there, so that screen readers notice what appears in it. */
-export function ToastView() {
+export function ToastView({ isLocked }: ToastViewProps) {
   const { toast, unread } = useStore(toastStore);
   const shown = [...unread.slice(0, MOST_UNREAD), ...(toast ? [toast] : [])];
   return createPortal(
+    // Each is heard once, and not all of them with each new one.
     <div role="status" aria-live="polite" aria-atomic="false" className="toast-place">
-      {shown.map((one) => (
-        <Message key={one.key} toast={one} />
-      ))}
+      <Activity mode={isLocked ? 'hidden' : 'visible'}>
+        {shown.map((one) => (
+          <Message key={one.key} toast={one} />
+        ))}
+      </Activity>
     </div>,
     document.body,
   );

@@ -2,7 +2,14 @@ import { createStore } from 'zustand/vanilla';
 
 export type ToastKind = 'plain' | 'success' | 'warning' | 'info';
 
-export interface Toast {
+interface News {
+  /** It names what it is about: an equal one is about another one like it. */
+  readonly isNamed?: boolean;
+  /** Whose news it is, if not everybody's: see `endNewsOfOthers`. */
+  readonly owner?: string | null;
+}
+
+export interface Toast extends News {
   readonly key: number;
   readonly text: string;
   readonly kind: ToastKind;
@@ -23,12 +30,20 @@ export const sight = createStore(() => ({ isFree: true }));
 let lastKey = 0;
 const read = new WeakSet<Toast>();
 
-function show(text: string, kind: ToastKind, onRead?: () => void): Toast {
-  const next: Toast = { key: ++lastKey, text, kind, ...(onRead && { onRead }) };
-  toastStore.setState(({ toast, unread }) => ({
-    toast: next,
-    unread: toast?.onRead && !read.has(toast) ? [...unread, toast] : unread,
-  }));
+function show(text: string, kind: ToastKind, onRead?: () => void, news?: News): Toast {
+  const { toast, unread } = toastStore.getState();
+  const above = toast?.onRead && !read.has(toast) ? [...unread, toast] : unread;
+  const isEqual = (one: Toast) => !news?.isNamed && one.text === text && one.kind === kind;
+  // "Done" twice says no more than once: the later one stands for both.
+  const readers = [...above.filter(isEqual), { onRead }].flatMap((one) => one.onRead ?? []);
+  const next: Toast = {
+    ...news,
+    key: ++lastKey,
+    text,
+    kind,
+    ...(readers[0] && { onRead: () => void readers.map((hear) => hear()) }),
+  };
+  toastStore.setState({ toast: next, unread: above.filter((one) => !isEqual(one)) });
   return next;
 }
 
@@ -50,8 +65,8 @@ export function showToast(text: string | null | undefined, kind: ToastKind = 'pl
 }
 
 /** Says what came of something, and stays until somebody can look. Ends when it has been read. */
-export const showNews = (text: string | undefined, kind: ToastKind = 'plain') =>
-  new Promise<void>((onRead) => (text ? show(text, kind, onRead) : onRead()));
+export const showNews = (text: string | undefined, kind: ToastKind = 'plain', news?: News) =>
+  new Promise<void>((onRead) => (text ? show(text, kind, onRead, news) : onRead()));
 
 /** Says that something is being looked for. Call what it answers as soon as that is known. */
 export function showSearch(text: string): () => void {

@@ -9,8 +9,13 @@ export const SEEN_MS = 700;
 
 /** Ends when somebody has seen what the screen shows. */
 export async function untilSeen(): Promise<void> {
-  do {
+  for (let wasAway = true; wasAway; ) {
     await untilInSight();
+    wasAway = false;
+    const stop = sight.subscribe(({ isFree }) => {
+      wasAway ||= !isFree;
+    });
     await new Promise((resolve) => setTimeout(resolve, SEEN_MS));
-  } while (!sight.getState().isFree);
+    stop();
+  }
 }

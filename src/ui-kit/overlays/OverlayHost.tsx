@@ -22,10 +22,8 @@ export function OverlayHost({ isLocked = false }: OverlayHostProps) {
   return (
     <>
       <OpenedOverlays />
-      <Activity mode={isLocked ? 'hidden' : 'visible'}>
-        {TourHost && <TourHost />}
-        <ToastView />
-      </Activity>
+      <Activity mode={isLocked ? 'hidden' : 'visible'}>{TourHost && <TourHost />}</Activity>
+      <ToastView isLocked={isLocked} />
       <LoadingOverlay />
     </>
   );

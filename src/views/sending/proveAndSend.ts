@@ -13,7 +13,7 @@ export async function proveAndSend<T>(
   proof: Proof,
   action: ProvenAction<T>,
   { refused, isFinal = () => false }: Words<T>,
-  { sayLate, isWanted, tell }: Circumstances<T>,
+  { owner, sayLate, isWanted, tell }: Circumstances<T>,
 ): Promise<Outcome<T> | null> {
   let result: Promise<Outcome<T> | null> | null = null;
 
@@ -43,6 +43,7 @@ export async function proveAndSend<T>(
           },
         },
         {
+          owner,
           sayLate,
           // Who has closed the sheet for codes has given up, too.
           isWanted: () => isWanted() && isOpen(),

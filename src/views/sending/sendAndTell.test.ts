@@ -1,8 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { lookUp } from '@/data/sending';
+import { lookUp, resumeSending } from '@/data/sending';
 import { anything } from '@/lib/read';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { secureStore } from '@/platform/secureStorage';
+import { completeSignIn } from '@/session';
 import { endSession } from '@/session/session';
 import { signInTo } from '@/session/testing/signInTo';
 import { frontLayers, openedOverlays, openOverlay } from '@/ui-kit/overlays/openOverlay';
@@ -64,6 +65,24 @@ test('what a screen shows by itself isn’t over if its user has to sign in agai
   endSession();
   await new Promise((resolve) => setTimeout(resolve, 1000));
   expect(isUntold()).toBe(true);
+});
+
+test('what one user has yet to read nobody else does, and he hears of it when he is back', async () => {
+  resumeSending();
+  const body = { transferType: 'wallet_to_contract', coinSymbol: 'USDT', amount: 5 };
+  const find = lookUp('test', { title: () => 'Test', find: null, isSetting: true })(null);
+  const action = { key: 'owned', path: '/spot/api/contract/co_transfer', body, read: anything };
+  const told = () => toastStore.getState().toast?.text;
+  await sendAndTell({ ...action, find }, { placed: 'Done' });
+  expect(told()).toBe('Done');
+  endSession();
+  expect(told()).toBe('Done');
+  await completeSignIn(server.signIn('10000002'));
+  expect(told()).toBeUndefined();
+  await new Promise((resolve) => setTimeout(resolve, 1000));
+  expect([told(), isUntold()]).toEqual([undefined, true]);
+  await completeSignIn(server.signIn());
+  await vi.waitFor(() => expect(told()).toBe('Test：已完成。'));
 });
 
 test.each([

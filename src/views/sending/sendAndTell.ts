@@ -1,4 +1,5 @@
 import { isFreeOrTell, type Outcome } from '@/data/sending';
+import { currentSession } from '@/session';
 import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import type { ProvenAction } from './Proof';
@@ -19,17 +20,19 @@ export async function sendAndTell<T>(
   const { isTap = true, pause = 0, proof, key, awaits = [] } = action;
   // Nobody should prove who he is for nothing.
   if (proof && !isFreeOrTell(key, ...awaits)) return { kind: 'busy' };
+  const { uid: owner } = currentSession();
   const isHere = watchPlace();
   const free = isTap ? showLoading({ pause }) : () => {};
   const leavesWhileOneTypes = !isTap && pause > 0;
   const lateness = watchLateness(action, !leavesWhileOneTypes);
   const circumstances: Circumstances<T> = {
+    owner,
     sayLate: lateness.say,
     isWanted: leavesWhileOneTypes ? () => true : isHere,
     tell(outcome, isLate) {
       free();
       lateness.end();
-      return tellOutcome(outcome, action, words, { isLate, isHere });
+      return tellOutcome(outcome, action, words, { owner, isLate, isHere });
     },
   };
   const sent = proof

@@ -1,14 +1,20 @@
-import { type Action, nameOutcome, type Outcome, sendOnce } from '@/data/sending';
+import { type Action, nameOutcome, type Outcome, sayTo, sendOnce } from '@/data/sending';
+import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { HasGone } from '@/ui-kit/LoadingOverlay/whileLoading';
-import { showNews } from '@/ui-kit/Toast/showToast';
 import { untilSeen } from '@/ui-kit/Toast/untilInSight';
 
 /** For who had agreed, and was gone before anything could leave. */
-export const tellDropped = ({ find }: Pick<Action<unknown>, 'find'>): void =>
-  void showNews(nameOutcome(find.title(), l10nTranslate('sending_dropped')));
+export function tellDropped(
+  { find }: Pick<Action<unknown>, 'find'>,
+  owner = currentSession().uid,
+): void {
+  void sayTo(owner, nameOutcome(find.title(), l10nTranslate('sending_dropped')), { isNamed: true });
+}
 
 export interface Circumstances<T> {
+  /** Who has tapped; null for a guest. */
+  readonly owner: string | null;
   /** `searches`: the answer is lost, and its record is looked for. */
   readonly sayLate: (searches: boolean) => void;
   /** False once the user has left what he tapped on: then nothing leaves any more. */
@@ -20,11 +26,11 @@ export interface Circumstances<T> {
 /** Sends what needs no proof, or has one. */
 export async function sendNow<T>(
   { mayLeave, ...action }: Action<T>,
-  { sayLate, isWanted, tell }: Circumstances<T>,
+  { owner, sayLate, isWanted, tell }: Circumstances<T>,
 ): Promise<Outcome<T> | null> {
   // A proof can take long to be looked at.
   if (!isWanted()) {
-    tellDropped(action);
+    tellDropped(action, owner);
     return null;
   }
   let isLate = false;
@@ -39,7 +45,7 @@ export async function sendNow<T>(
         } catch (error) {
           if (!(error instanceof HasGone)) throw error;
         }
-        tellDropped(action);
+        tellDropped(action, owner);
         return false;
       },
     }),

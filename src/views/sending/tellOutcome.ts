@@ -1,9 +1,9 @@
 import type { Action, Outcome, Refusal } from '@/data/sending';
-import { nameOutcome, tellAwaited, tellUnknown } from '@/data/sending';
+import { nameOutcome, sayTo, tellAwaited, tellUnknown, whyDropped } from '@/data/sending';
 import { reasonOf } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-import { showNews, type ToastKind } from '@/ui-kit/Toast/showToast';
+import type { ToastKind } from '@/ui-kit/Toast/showToast';
 import type { ProvenAction } from './Proof';
 import { tellInTurn } from './tellInTurn';
 
@@ -55,12 +55,18 @@ export async function tellGravely(
   if (reason) await insist(find.title(), l10nTranslate('sending_refused', { reason }), place);
 }
 
+interface Teller {
+  readonly owner: string | null;
+  readonly isLate: boolean;
+  readonly isHere: () => boolean;
+}
+
 /** What the user must not miss stays until it has been read. Ends when he has. */
 export async function tellOutcome<T>(
   outcome: Outcome<T>,
   action: ProvenAction<T>,
   words: Words<T>,
-  { isLate, isHere }: { readonly isLate: boolean; readonly isHere: () => boolean },
+  { owner, isLate, isHere }: Teller,
 ): Promise<void> {
   const { find, key, awaits = [], proof, isTap = true } = action;
   const { placed, refused, areAllPlaced } = words;
@@ -70,7 +76,13 @@ export async function tellOutcome<T>(
   const named: Telling['named'] = (text) =>
     text && hasGone ? nameOutcome(find.title(), text) : text;
   const readings: unknown[] = [];
-  const say: Telling['say'] = (text, kind) => void readings.push(showNews(named(text), kind));
+  const say: Telling['say'] = (text, kind) => {
+    if (!text) return;
+    // After its first words he may have gone on to the next one.
+    const isNamed = hasGone || readings.length > 0;
+    const news = isNamed ? nameOutcome(find.title(), text) : text;
+    readings.push(sayTo(owner, news, { kind, isNamed }));
+  };
   switch (outcome.kind) {
     case 'placed': {
       if (words.onPlaced) {
@@ -93,9 +105,11 @@ export async function tellOutcome<T>(
     case 'busy':
       return tellAwaited([key, ...awaits]);
     case 'dropped':
-      return insist(named(l10nTranslate('sending_dropped')), l10nTranslate('sending_droppedTips'), {
-        isHere: isHere(),
-      });
+      return insist(
+        l10nTranslate('sending_dropped'),
+        whyDropped(hasGone ? find.title() : undefined),
+        { isHere: isHere() },
+      );
     case 'unknown':
       return void (await (words.onUnknown ? words.onUnknown() : tellUnknown(find)));
   }

@@ -1,9 +1,8 @@
 import { endingText, type OrderNews } from '@/data/live';
-import { type Action, nameOutcome, type Outcome, type Refusal } from '@/data/sending';
+import type { Action, Outcome, Refusal } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { watchPlace } from '@/ui-kit/overlays/watchPlace';
-import { showNews } from '@/ui-kit/Toast/showToast';
 import { sendAndTell, type Telling, tellInTurn } from '@/views/sending';
 
 interface Words<T> {
@@ -58,9 +57,7 @@ export async function sendOrder<T>(
         const show = () => confirm({ title, message: ending, confirmText });
         return tellInTurn(show, { isHere: isHere() });
       }
-      // After "placed" the user may have gone on to another order.
-      if (isTold) await showNews(nameOutcome(title, ending), 'info');
-      else say(ending, 'info');
+      say(ending, 'info');
     },
   }).catch((error) => {
     // What was looked at before has failed: it hasn't left.
