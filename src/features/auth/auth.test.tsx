@@ -57,6 +57,33 @@ test('a newcomer who would sign in hears that at once, and registers with what i
   await expect
     .element(screen.getByPlaceholder('请输入邮箱').last())
     .toHaveValue('newcomer@tembix.test');
+  await expect.element(screen.getByRole('heading', { name: '注册 Tembix' })).toBeVisible();
+  // The code that stood at sign-in says nothing of where somebody with an address is.
+  await screen.getByRole('tab', { name: '手机号' }).last().click();
+  await expect.element(screen.getByRole('button', { name: '+86' })).toBeVisible();
+});
+
+test('a number that is new keeps the dial code before it', async () => {
+  const screen = await openApp('/login');
+  await screen.getByRole('tab', { name: '手机号' }).click();
+  await screen.getByPlaceholder('请输入手机号').fill('2025550199');
+  await screen.getByRole('button', { name: '下一步' }).click();
+  await screen.getByRole('button', { name: '立即注册' }).click();
+  await expect.poll(path).toBe('/authRegisterScreen');
+  await expect
+    .element(screen.getByRole('button', { name: '+1', exact: true }).last())
+    .toBeVisible();
+});
+
+test('the dial code that was chosen for an account to link outlives a look at the other tab', async () => {
+  const screen = await openApp('/main');
+  void push('/authLoginThirdScreen', { pendingToken: 'p', thirdAuthType: 'google' });
+  await screen.getByRole('tab', { name: '手机号' }).click();
+  await screen.getByRole('button', { name: '+1', exact: true }).click();
+  await page.getByRole('dialog').getByText('+960').click();
+  await screen.getByRole('tab', { name: '邮箱' }).click();
+  await screen.getByRole('tab', { name: '手机号' }).click();
+  await expect.element(screen.getByRole('button', { name: '+960' })).toBeVisible();
 });
 
 test('who knows better than the exchange’s check whether there is an account goes on', async () => {
@@ -112,6 +139,7 @@ test.each([
 
 test('who has gone back to the form hears by name that the code was wrong', async () => {
   const { screen, field } = await beginRegistration();
+  await expect.element(screen.getByText('发送成功')).toBeVisible();
   await field.fill('000000');
   const letCome = holdAnswer('checkEmailIsExist');
   await screen.getByRole('button', { name: '进入 TEMBIX' }).click();
