@@ -78,7 +78,7 @@ export function ResultScreen(page: ResultScreenProps) {
     void openPayments('withdraw', recordType);
   };
   const cancel = async () => {
-    const sum = { amount: record.amount, coin: unit };
+    const sum = { amount: record.amount, coin };
     if (orderId && (await takeBack({ kind: recordType, id: orderId }, sum))) markCancelled();
   };
   const figure = (value: string | null) =>
