@@ -93,7 +93,18 @@ test.each<[kind: string, wanted: object, title: string, before: string, beforeWa
     '自动申购（BTC、关）',
   ],
   ['copyStart', { uid: '1', amount: '100', shown: 'Ada' }, '跟单 100 USDT（Ada）', '跟单 100 USDT'],
-  ['copyTerms', { ...TERMS, shown: 'Ada' }, '跟单设置（Ada、止盈 10%）', '跟单设置（止盈 10%）'],
+  [
+    'copyStart',
+    { uid: '1', amount: '100', shown: { name: 'Ada', takeProfitRatio: '', stopLossRatio: '20' } },
+    '跟单 100 USDT（Ada、止损 20%）',
+    '跟单 100 USDT',
+  ],
+  [
+    'copyTerms',
+    { ...TERMS, shown: 'Ada' },
+    '跟单设置（Ada、止盈 10%、无止损）',
+    '跟单设置（止盈 10%、无止损）',
+  ],
   ['copiedPositionClosed', { uid: '1', positionId: '2' }, '平仓', '平仓'],
   ['leadSettings', { enableAum: false }, 'AUM（关）', 'AUM（关）'],
   [

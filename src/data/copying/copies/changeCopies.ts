@@ -30,7 +30,11 @@ export const startingCopy = (terms: CopyTerms, name?: string): Action<unknown> =
   path: '/follow/follower/apply',
   body: sent(terms),
   read: anything,
-  find: findCopyStart({ uid: terms.leaderUid, amount: terms.followAmount, shown: name }),
+  find: findCopyStart({
+    uid: terms.leaderUid,
+    amount: terms.followAmount,
+    shown: { name, takeProfitRatio: terms.takeProfitRatio, stopLossRatio: terms.stopLossRatio },
+  }),
 });
 
 /** Moves no money, whatever amount it names. `led` are the names of all that the lead trader leads. */

@@ -23,15 +23,40 @@ const openCopy = ({ uid }: Pick<OfLeader, 'uid'>) =>
   push('/futuresCopierCurrentCopyDetailsScreen', { uid });
 
 /** The copy, unless there is certainly none: then the trader, who can be copied from there. */
-async function openStarted(copy: OfLeader) {
+async function openStarted(copy: Pick<OfLeader, 'uid'>) {
   const isThere = await withinTime(isCopied(copy.uid), SOON_MS).catch(() => true);
   return isThere ? openCopy(copy) : push('/futuresCopyTraderHomeScreen', { uid: copy.uid });
 }
 
+type Ratios = Pick<CopyTerms, 'takeProfitRatio' | 'stopLossRatio'>;
+
+/** "Take profit 10%", "no stop loss" */
+function ratioTexts({ takeProfitRatio, stopLossRatio }: Ratios): readonly (string | null)[] {
+  const ratio = (word: string, value: string) =>
+    toDecimalOrZero(value).gt(0) ? `${l10nTranslate(word)} ${formatSum(value)}%` : null;
+  return [
+    ratio('trade_takeProfit', takeProfitRatio),
+    ratio('trade_stopLoss', stopLossRatio) ?? l10nTranslate('trade_noStopLoss'),
+  ];
+}
+
+interface Started {
+  readonly uid: string;
+  readonly amount: string;
+  /** An earlier version has written down the name only. */
+  readonly shown?: string | (Ratios & { readonly name?: string | undefined }) | undefined;
+}
+
+function startTitle({ amount, shown }: Started): string {
+  const title = l10nTranslate('sending_copyStart', shownSum({ amount, coin: 'USDT' }));
+  return typeof shown === 'object'
+    ? titleWith(title, shown.name, ...ratioTexts(shown))
+    : titleWith(title, shown);
+}
+
 /** There is only ever one copy of each lead trader. */
 export const findCopyStart = lookUp('copyStart', {
-  title: ({ amount, shown }: OfLeader & { readonly amount: string }) =>
-    titleWith(l10nTranslate('sending_copyStart', shownSum({ amount, coin: 'USDT' })), shown),
+  title: startTitle,
   find: ({ uid }) => isCopied(uid),
   openRecords: openStarted,
 });
@@ -66,17 +91,9 @@ interface WantedTerms extends CopyTerms {
   readonly shown?: string | undefined;
 }
 
-/** "Copy settings (Ada, Take profit 10%)" */
-function termsTitle({ takeProfitRatio, stopLossRatio, shown }: WantedTerms): string {
-  const ratio = (word: string, value: string) =>
-    toDecimalOrZero(value).gt(0) && `${l10nTranslate(word)} ${formatSum(value)}%`;
-  return titleWith(
-    l10nTranslate('sending_copyTerms'),
-    shown,
-    ratio('trade_takeProfit', takeProfitRatio) || null,
-    ratio('trade_stopLoss', stopLossRatio) || null,
-  );
-}
+/** "Copy settings (Ada, Take profit 10%, no stop loss)" */
+const termsTitle = ({ shown, ...terms }: WantedTerms): string =>
+  titleWith(l10nTranslate('sending_copyTerms'), shown, ...ratioTexts(terms));
 
 function holds({ led = [], ...terms }: WantedTerms, now: CopySettings): boolean {
   return (

@@ -2,6 +2,7 @@ import { type ShownSize, separateText, sizeText } from '@/data/futures/account';
 import { isMadeIn, lookUp, titleWith } from '@/data/sending';
 import type { DateRange } from '@/lib/dates';
 import { tryParseDecimal } from '@/lib/decimal';
+import { formatSum } from '@/lib/numbers';
 import { l10nTranslate } from '@/texts';
 import { type FuturesTriggerOrder, TriggerKind } from './FuturesTriggerOrder';
 import { orderList, triggerOrderList } from './openOrders';
@@ -22,6 +23,8 @@ interface WantedTarget {
   readonly triggerPrice: string | null;
   readonly basis: Basis | null;
   readonly callback: string | null;
+  /** Null at market. */
+  readonly price?: string | null;
   /** One for the whole position takes the place of the last, others stand side by side. */
   readonly isForPart: boolean;
   readonly volume: string;
@@ -67,6 +70,17 @@ const settingTitle = (symbol: string, targets: readonly NamedTarget[]) =>
     ? `${targets.map(targetText).join(l10nTranslate('assets_listSeparator'))} ${symbol}`
     : l10nTranslate('sending_targets', { symbol });
 
+type Terms = Partial<Pick<WantedTarget, 'price' | 'basis'>>;
+
+/** Where they differ from what is usual, at market once the last price is there: "Order price 77,900". */
+const termsOf = (targets: readonly Terms[]) =>
+  new Set(
+    targets.flatMap(({ price, basis }) => [
+      price ? `${l10nTranslate('trade_orderPrice')} ${formatSum(price)}` : null,
+      basis === 'mark' ? l10nTranslate('trade_markPrice') : null,
+    ]),
+  );
+
 export const findTargets = lookUp('positionTargets', {
   title: ({ symbol, targets, shown: position }: PositionTargets) =>
     titleWith(
@@ -76,6 +90,7 @@ export const findTargets = lookUp('positionTargets', {
       ),
       ...new Set(targets.map(({ shown }) => sizeText(shown?.size))),
       separateText(position?.position),
+      ...termsOf(targets),
     ),
   openRecords: () => openWaiting('tpSl'),
   async find(wanted, time) {
@@ -125,7 +140,7 @@ function attachedTitle({ symbol, takeProfit, stopLoss }: AttachedTargets): strin
     triggerPrice: target?.price ?? null,
   }));
   return named.some(({ target }) => target)
-    ? settingTitle(symbol, targets)
+    ? titleWith(settingTitle(symbol, targets), ...termsOf(named.map(({ target }) => target ?? {})))
     : removalTitle(symbol, targets);
 }
 
