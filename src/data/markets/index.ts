@@ -41,7 +41,7 @@ export {
 export { usePacedOrder } from './lists/usePacedOrder';
 export { type Listed, MARKET_TYPES, type MarketType, marketTypeOf } from './MarketType';
 export { silenceOf } from './marketSources';
-export { useMiniChart } from './miniCharts';
+export { renewMiniCharts, useMiniChart } from './miniCharts';
 export {
   bestPrices,
   formatPriceToStep,

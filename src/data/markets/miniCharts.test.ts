@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { afterAll, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
 import { fetchMiniCharts, MiniCharts } from './miniCharts';
@@ -31,6 +31,14 @@ test('rows that appear together share one request, which is repeated until it su
   charts.store.subscribe('ETHUSDT', () => {});
   await new Promise((resolve) => setTimeout(resolve, 200));
   expect(sent).toHaveBeenCalledTimes(2);
+
+  // What has just come stays; later it is asked for anew, but for what nobody looks at.
+  charts.renew();
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 11_000 });
+  onTestFinished(() => void vi.useRealTimers());
+  charts.renew();
+  await expect.poll(() => sent.mock.calls.length).toBe(3);
+  expect(new URL(String(sent.mock.calls[2]?.[0])).searchParams.get('symbols')).toBe('e_ethusdt');
 });
 
 test('a broken line leaves the others as they are', async () => {

@@ -1,6 +1,8 @@
+import { onlineManager } from '@tanstack/react-query';
 import { LiveStore, useLiveValue } from '@/data/live';
 import { dictionary, list, optional, orElse, record, textForm } from '@/lib/read';
 import { dataOrThrow, get } from '@/net/http';
+import { watchForeground } from '@/platform/appLifecycle';
 import { errorText, log } from '@/platform/log';
 import type { MarketType } from './MarketType';
 import { candlePathOf, sentNameOf, symbolOfSentName } from './marketSources';
@@ -34,10 +36,13 @@ const RETRY_DELAY_MS = 2000;
 const MOST_RETRIES = 20;
 /** The points are an hour apart. */
 const FRESH_TIME_MS = 10 * 60_000;
+/** Several reasons to ask anew, one after the other, are one. */
+const RENEWED_MS = 10_000;
 
 /** The little price lines of one market, fetched for the rows that are shown. */
 export class MiniCharts {
   readonly store = new LiveStore<MiniChart>((symbol) => this.ask(symbol));
+  private readonly shown = new Set<string>();
   private readonly waiting = new Set<string>();
   private readonly loadedAt = new Map<string, number>();
   private timer: ReturnType<typeof setTimeout> | null = null;
@@ -46,12 +51,24 @@ export class MiniCharts {
   constructor(private readonly market: MarketType) {}
 
   private ask(symbol: string): () => void {
+    this.shown.add(symbol);
     const age = Date.now() - (this.loadedAt.get(symbol) ?? Number.NEGATIVE_INFINITY);
     if (age > FRESH_TIME_MS) {
       this.waiting.add(symbol);
       this.loadSoon(GATHER_TIME_MS);
     }
-    return () => this.waiting.delete(symbol);
+    return () => {
+      this.shown.delete(symbol);
+      this.waiting.delete(symbol);
+    };
+  }
+
+  /** Asks anew for the lines that are shown, and for the others as soon as they are. */
+  renew() {
+    const latest = Date.now() - RENEWED_MS;
+    for (const [symbol, at] of this.loadedAt) if (at <= latest) this.loadedAt.delete(symbol);
+    for (const symbol of this.shown) if (!this.loadedAt.has(symbol)) this.waiting.add(symbol);
+    if (this.waiting.size > 0) this.loadSoon(GATHER_TIME_MS);
   }
 
   /** One request at a time: the timer stays set until its answer has come. */
@@ -85,6 +102,13 @@ export class MiniCharts {
 }
 
 const miniCharts = { spot: new MiniCharts('spot'), future: new MiniCharts('future') };
+
+/** For who asks anew for the prices beside them. */
+export function renewMiniCharts() {
+  for (const charts of Object.values(miniCharts)) charts.renew();
+}
+watchForeground((isInFront) => isInFront && renewMiniCharts());
+onlineManager.subscribe((isOnline) => isOnline && renewMiniCharts());
 
 /** The closing prices of the last 24 hours, for the little line beside a symbol. */
 export const useMiniChart = (market: MarketType, symbol: string): MiniChart | undefined =>

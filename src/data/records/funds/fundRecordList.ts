@@ -78,6 +78,10 @@ export const depositSizesQuery = queryOptions({
   },
 });
 
+/** Whether a deposit as large as this one has been counted. */
+export const isKnownSize = (deposit: FundRecord, sizes: ReadonlyMap<string, number>) =>
+  sizes.has(sizeOf(deposit));
+
 /** Whether no other deposit of the coin is as large: only then can the exchange tell which is meant. */
 export const isOnlyOne = (deposit: FundRecord, sizes: ReadonlyMap<string, number> | undefined) =>
   sizes?.get(sizeOf(deposit)) === 1;

@@ -17,6 +17,7 @@ export {
   fetchFundRecords,
   fundRecordList,
   fundRecordLists,
+  isKnownSize,
   isOnlyOne,
   usualFundFilter,
 } from './fundRecordList';

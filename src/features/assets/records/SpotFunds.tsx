@@ -23,10 +23,11 @@ export const SpotFunds = ({ first }: FundsProps) => (
 );
 
 function FundList({ filter }: { readonly filter: FundRecordFilter }) {
-  const { openerOf, actionOf } = useFundActions();
+  const records = useLivePagedList(fundRecordList(filter));
+  const { openerOf, actionOf } = useFundActions(records.items);
   return (
     <PagedRefreshList
-      {...useLivePagedList(fundRecordList(filter))}
+      {...records}
       rowHeight={92}
       isSteady
       loading={<TransactionSkeleton />}

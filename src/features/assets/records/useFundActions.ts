@@ -1,4 +1,5 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { useEffect } from 'react';
 import { useReloadBalances } from '@/data/assets/accounts';
 import {
   depositSizesQuery,
@@ -6,6 +7,7 @@ import {
   fetchFundRecords,
   fundRecordId,
   fundRecordLists,
+  isKnownSize,
   isOnItsWay,
   isOnlyOne,
 } from '@/data/records/funds';
@@ -45,8 +47,8 @@ const hasCost = ({ kind, status, coinSymbol, changeAmount }: FundRecord) =>
   coinSymbol.toUpperCase() !== 'USDT' &&
   toDecimalOrZero(changeAmount).gt(0);
 
-/** What can be done with the records of the spot account. */
-export function useFundActions() {
+/** What can be done with these records of the spot account. */
+export function useFundActions(records: readonly FundRecord[]) {
   const client = useQueryClient();
   const reloadBalances = useReloadBalances();
   const takeBack = useTakeBack();
@@ -75,6 +77,11 @@ export function useFundActions() {
     };
   };
   const { data: sizes } = useQuery(depositSizesQuery);
+  // One has come in since they were counted.
+  const isOld = records.some((one) => hasCost(one) && sizes && !isKnownSize(one, sizes));
+  useEffect(() => {
+    if (isOld) void client.invalidateQueries(depositSizesQuery);
+  }, [isOld, client]);
   const correctCost = async (deposit: FundRecord) => {
     // Another one may have come in meanwhile: it would be taken for this.
     const asked = client.fetchQuery({ ...depositSizesQuery, retry: false });

@@ -28,7 +28,7 @@ const KINDS = FUND_KIND_FILTERS.map((value) => ({ value, label: fundKindLabel(va
 export function SpotCoinScreen({ symbol: coin }: PageArguments<'/assetsSpotDetails'>) {
   const [filter, setFilter] = useDatedFilter(() => ({ ...usualFundFilter(), coin }));
   const records = useLivePagedList(fundRecordList(filter));
-  const { openerOf, actionOf } = useFundActions();
+  const { openerOf, actionOf } = useFundActions(records.items);
   const changeFilter = async () => {
     const chosen = await chooseRecordFilter({ present: filter, kinds: KINDS });
     if (chosen) setFilter({ ...chosen, kind: chosen.kind as FundKindFilter });

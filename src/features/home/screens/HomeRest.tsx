@@ -1,6 +1,6 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { type Ref, useImperativeHandle } from 'react';
-import { MARKET_TYPES } from '@/data/markets';
+import { MARKET_TYPES, renewMiniCharts } from '@/data/markets';
 import { reloadFavourites } from '@/data/markets/favourites';
 import { reloadShown } from '@/net/http';
 import { useIsSignedIn } from '@/session';
@@ -18,6 +18,7 @@ export function HomeRest({ handle }: { readonly handle: Ref<QueriesHandle> }) {
   const isSignedIn = useIsSignedIn();
   useImperativeHandle(handle, () => ({
     async reload() {
+      renewMiniCharts();
       const favourites = isSignedIn ? MARKET_TYPES.map(reloadFavourites) : [];
       const [isLoaded] = await Promise.all([reloadShown(client), ...favourites]);
       return isLoaded;

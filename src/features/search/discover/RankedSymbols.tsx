@@ -1,4 +1,11 @@
-import { type MarketType, type Ranking, useRankedSymbols, useTopSymbols } from '@/data/markets';
+import { useEffect } from 'react';
+import {
+  type MarketType,
+  type Ranking,
+  renewMiniCharts,
+  useRankedSymbols,
+  useTopSymbols,
+} from '@/data/markets';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
 import { MarketRow, SortHeader } from '@/views/markets';
@@ -35,6 +42,9 @@ function Rows({ top, ...list }: RowsProps) {
     top.map((symbol) => ({ market, symbol })),
     { listKey: listKeyOf(list) },
   );
+  // What has moved the order has moved the lines.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another order is another list
+  useEffect(renewMiniCharts, [top]);
   return symbols.map((symbol) => (
     <MarketRow
       lined
