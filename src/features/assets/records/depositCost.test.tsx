@@ -34,3 +34,22 @@ test('the cost is corrected of exactly the deposit that is meant, and offered fo
   const bodies = () => sent.mock.calls.map(([, options]) => String(options?.body));
   await expect.poll(bodies).toContainEqual(expect.stringContaining(`"volume":"${AMOUNT}"`));
 });
+
+test('the cost of a deposit can be corrected as soon as it has come in', async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  const exchange = await openExchange();
+  await signInTo(exchange);
+  const path = '/spot/api/user/assets/spot/getRecordList';
+  const list = (...records: object[]) => {
+    const answer = { path, code: '0', data: { records, total: records.length }, times: 99 };
+    return exchange.begin('default', { answers: [answer] });
+  };
+  const coming = { ...deposit(2, '1.5'), state: 0 };
+  await list(coming, deposit(1, AMOUNT));
+  const app = await openApp('/assetsSpotDetails?symbol=ETH');
+  const correct = app.getByRole('button', { name: '修改成本价' });
+  await expect.element(correct).toBeVisible();
+  expect(correct.elements()).toHaveLength(1);
+  await list({ ...coming, state: 1 }, deposit(1, AMOUNT));
+  await expect.poll(() => correct.elements()).toHaveLength(2);
+});
