@@ -3,61 +3,59 @@ import { isRecord } from '@/lib/read';
 // Many exchanges say the same things in other words than this one. Here all answers and frames are turned into
 // such ones, after what is nothing has been left out of them.
 
-/** Where sums of money are told. */
-const OF_MONEY =
-  /balance|asset|account|finance|earn|invit|transfer|follow|bonus|profit|red_packet|[cC]ard|otc|fee|position|deposit|withdraw|order|record/;
+/** What a member is told as; others stay. */
+type Word = (value: unknown, name: string) => unknown;
+
 const SUM =
   /amount|balance|total|sum|limit|max|min|equity|profit|value|fee|quota|usdt|income|reward|margin|principal|price|aum|volume/i;
 /** What somebody typed, and what is compared letter for letter, isn't written anew. */
 const NO_SUM =
   /time|date|count|num|page|size|level|precision|status|type|days?$|id$|no$|code|address|memo/i;
 
-const withThousands = (text: string) =>
-  text.replace(/^-?\d+/, (whole) => whole.replace(/\B(?=(\d{3})+$)/g, ','));
+/** 12,345.67 */
+const withThousands: Word = (value, name) =>
+  typeof value === 'string' && SUM.test(name) && !NO_SUM.test(name) && /^-?\d+(\.\d+)?$/.test(value)
+    ? value.replace(/\d+/, (whole) => whole.replace(/\B(?=(\d{3})+$)/g, ','))
+    : value;
 
-/** Whole numbers, which may come as true and false. */
-const YES = /^\/futures/;
-const FLAGS = new Set([
-  'isBatch',
-  'mergeSplitMode',
-  'mergeSplitFlag',
-  'triggerType',
-  'takerProfitTagPriceTrigger',
-  'stopLossTagPriceTrigger',
-]);
+const FLAGS =
+  /^(?:isBatch|mergeSplitMode|mergeSplitFlag|triggerType|(?:takerProfit|stopLoss)TagPriceTrigger)$/;
+const asYesOrNo: Word = (value, name) =>
+  FLAGS.test(name) && (value === 1 || value === 0) ? value === 1 : value;
 
-const FUTURES_BOOK = /^market_e_.*_depth_/;
+const withDash = (pair: string) => pair.replace(/(?<=.)-?(?=(?:USDT|USDC)$)/, '-');
 const TICKER = /^market_(?!.*_(?:depth|kline|deals))|list_symbolV2$/;
-const PAIR = /(?<=.)-?(?=(?:USDT|USDC)$)/;
+const pairWithDash: Word = (value, name) => (name === 'symbol' ? withDash(String(value)) : value);
 
-/** `where` is the path of an answer, or the channel of a frame. */
+/** The best price stands anywhere. */
+const mixed: Word = (value) =>
+  Array.isArray(value) && Array.isArray(value[0])
+    ? [...value.slice(3), ...value.slice(0, 3).reverse()]
+    : value;
+
+/** By the path of an answer, or the channel of a frame. */
+const WORDS: readonly (readonly [where: RegExp, word: Word])[] = [
+  [/^\/.*(?:balance|asset|account|finance|earn|invit|transfer|follow|bonus|profit)/, withThousands],
+  [
+    /^\/.*(?:red_packet|[cC]ard|otc|fee|cost|position|deposit|withdraw|order|record)/,
+    withThousands,
+  ],
+  [/^\/futures/, asYesOrNo],
+  [TICKER, pairWithDash],
+  [/^market_e_.*_depth_/, mixed],
+];
+
 export function sayOtherwise(sent: unknown, where: string): unknown {
-  const isAnswer = where.startsWith('/');
-  const tellsMoney = isAnswer && OF_MONEY.test(where);
+  const words = WORDS.filter(([place]) => place.test(where)).map(([, word]) => word);
   const otherwise = (value: unknown, name: string): unknown => {
-    if (Array.isArray(value)) return value.map((item) => otherwise(item, name));
-    if (isRecord(value)) {
-      return Object.fromEntries(
-        Object.entries(value).map(([key, member]) => [
-          TICKER.test(where) ? key.replace(PAIR, '-') : key,
-          otherwise(member, key),
-        ]),
-      );
-    }
-    if (YES.test(where) && FLAGS.has(name) && (value === 1 || value === 0)) return value === 1;
-    if (typeof value !== 'string') return value;
-    if (name === 'symbol' && TICKER.test(where)) return value.replace(PAIR, '-');
-    const isSum = tellsMoney && SUM.test(name) && !NO_SUM.test(name);
-    return isSum && /^-?\d{4,}(\.\d+)?$/.test(value) ? withThousands(value) : value;
+    const said = words.reduce((told, word) => word(told, name), value);
+    if (Array.isArray(said)) return said.map((item) => otherwise(item, name));
+    if (!isRecord(said)) return said;
+    const members = Object.entries(said).map(([key, member]) => [
+      TICKER.test(where) ? withDash(key) : key,
+      otherwise(member, key),
+    ]);
+    return Object.fromEntries(members);
   };
-  if (FUTURES_BOOK.test(where) && isRecord(sent)) {
-    // The best price stands anywhere.
-    return Object.fromEntries(
-      Object.entries(sent).map(([side, levels]) => [
-        side,
-        Array.isArray(levels) ? [...levels.slice(3), ...levels.slice(0, 3).reverse()] : levels,
-      ]),
-    );
-  }
   return otherwise(sent, '');
 }
