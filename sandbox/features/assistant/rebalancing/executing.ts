@@ -57,10 +57,10 @@ const byTurn = (steps: readonly Step[]) => [
 function withNewLeverage(call: SignedInCall, { body }: Step): Body {
   const desk = deskOf(call.exchange, call.account);
   const side = sideOf({ opens: true, buys: body.side === 'BUY' });
-  return {
-    ...body,
-    leverageLevel: desk.settingsOf(contractIn(call.exchange, body)).leverage[side],
-  };
+  // One that is held apart has a leverage of its own.
+  const held = desk.positions.find(({ id }) => String(id) === String(body.positionId));
+  const settings = desk.settingsOf(contractIn(call.exchange, body));
+  return { ...body, leverageLevel: held?.leverage ?? settings.leverage[side] };
 }
 
 /** Each step is checked like an order by hand. Those that fail are named, the others count. */

@@ -5,12 +5,13 @@ import { stubSockets } from '@/net/streams/testing/stubSockets';
 import { secureStore } from '@/platform/secureStorage';
 import { currentSession, isSignedIn, signOutLocally } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
+import { readForcedAnswers } from '../../../../sandbox/http/readForcedAnswers';
 import { beginScenario } from '../../../../sandbox/scenarios';
 import { startTestExchange } from '../../../../sandbox/testing';
 import { type ChatView, isUnderWay } from './ChatView';
 import { chatItems } from './chatItems';
 import { chats, shownChat } from './chats';
-import { emptyPageFor } from './emptyPage';
+import { emptyPageFor, isOfAnalysis } from './emptyPage';
 import { openChatOf } from './openChatOf';
 import { resumeChats } from './resumeChats';
 import { addTurn, askAgain } from './runChat';
@@ -101,6 +102,30 @@ describe('a stream that breaks', () => {
     expect(said.map(([kind]) => kind)).toEqual(['card', 'card']);
     expect(view().messages).toHaveLength(2);
   });
+});
+
+test('an answer is whole when its stream ends, also without a word for that', async () => {
+  const send = globalThis.fetch;
+  const spoken = 'event: chunk\ndata: {"content":"It rises."}\n\n';
+  const headers = { 'content-type': 'text/event-stream' };
+  const fetched = vi
+    .spyOn(globalThis, 'fetch')
+    .mockImplementation(async (address, options) =>
+      String(address).endsWith('/chat/stream')
+        ? new Response(spoken, { headers })
+        : send(address, options),
+    );
+  onTestFinished(() => fetched.mockRestore());
+  ask('How is BTC?');
+  await expect.poll(() => view().turns[0]?.state).toBe('answered');
+  expect(view().turns[0]?.answer).toBe('It rises.');
+});
+
+test('a conversation of another kind than this version knows is of no known kind', async () => {
+  const path = '/spot/api/agent/api/v1/agent/conversations';
+  const data = [{ sessionId: 'a', conversationType: 9 }];
+  server.exchange().conditions.forced = readForcedAnswers([{ path, code: '0', data }]);
+  expect(await isOfAnalysis({ ...view(), sessionId: 'a' })).toBeNull();
 });
 
 test('a question doesn’t wait for an answer before it that has stopped growing', async () => {

@@ -9,6 +9,7 @@ import { planOfKind, readRebalancingPlan } from './RebalancingPlan';
 import { seenSteps, tracesOf } from './rebalancing.lookUp';
 import { rebalancingBody, type SentStep } from './request';
 import { writtenRiskTexts } from './riskTexts';
+import { namedPlan } from './useNamedPlan';
 
 beforeAll(() => initKvStore());
 
@@ -316,6 +317,16 @@ describe('reading a plan', () => {
     const [position] = readRebalancingPlan({ positions: [sent] }).positions;
     expect(position).toMatchObject({ leverage: 20, marginMode: 'isolated' });
     expect(position?.profit?.toString()).toBe('-1234.5');
+  });
+
+  test.each([
+    [{ symbol: 'ethusdt', contractId: 1 }, 'ETHUSDT'],
+    [{ symbol: '', contractId: 1 }, 'BTCUSDT'],
+    [{ symbol: '', contractId: 7 }, 'SOLUSDT'],
+    [{ symbol: '', contractId: null }, 'SOLUSDT'],
+  ])('%j is of %s', (position, symbol) => {
+    const sent = plan({ ...step, symbol: 'solusdt' }, position);
+    expect(namedPlan(sent, [CONTRACT]).positions[0]?.symbol).toBe(symbol);
   });
 
   test('one kind of step alone leaves the other positions out', () => {

@@ -1,11 +1,11 @@
+import type { Contract } from '@/data/futures/account';
 import { useSymbolTable } from '@/data/markets';
 import type { AdvisedPosition, RebalancingPlan } from './RebalancingPlan';
 
 /** A position that names no contract has that of its id, else that of its steps. */
-export function useNamedPlan(plan: RebalancingPlan): RebalancingPlan {
-  const contracts = useSymbolTable('future', ({ bySymbol }) => bySymbol);
+export function namedPlan(plan: RebalancingPlan, contracts: readonly Contract[]): RebalancingPlan {
   const nameOf = ({ contractId, steps }: AdvisedPosition) =>
-    [...contracts.values()].find(({ record }) => record.id === contractId)?.symbol ??
+    contracts.find(({ record }) => record.id === contractId)?.symbol ??
     steps.find(({ symbol }) => symbol)?.symbol ??
     '';
   const positions = plan.positions.map((position) =>
@@ -13,3 +13,6 @@ export function useNamedPlan(plan: RebalancingPlan): RebalancingPlan {
   );
   return { ...plan, positions };
 }
+
+export const useNamedPlan = (plan: RebalancingPlan): RebalancingPlan =>
+  namedPlan(plan, [...useSymbolTable('future', ({ bySymbol }) => bySymbol).values()]);
