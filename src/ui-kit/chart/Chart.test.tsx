@@ -44,8 +44,10 @@ test('a finger moves the candles and asks for older ones in time', async () => {
   expect(loadOlder).not.toHaveBeenCalled();
   chart.view.setOffset(chart.time.maxOffset - 600);
   await drag([point(-150), point(50)], { pause: 150 });
-  await drag([point(-150), point(50)], { pause: 150 });
   expect(loadOlder).toHaveBeenCalledOnce();
+  // None have come: another touch asks once more.
+  await drag([point(-150), point(50)], { pause: 150 });
+  expect(loadOlder).toHaveBeenCalledTimes(2);
 });
 
 test('the candles glide on after a fling, no further than there are any', async () => {

@@ -16,8 +16,8 @@ import { closeTimeOf } from './TimeBar';
 interface CandleDataHolder {
   request: KlineHistoryRequest;
   readonly series: CandleSeries;
-  /** No older candles exist. */
-  hasOldest: boolean;
+  /** "silent": none came when older ones were asked for last, and until the next touch nobody asks again. */
+  older: 'some' | 'silent' | 'none';
   /** After a failure older ones aren't asked for again at every move of the finger. */
   pausedUntil: Millis;
   /** The last candle before a gap, where live ones go on while history can't be loaded. */
@@ -41,7 +41,7 @@ const PAUSE: Millis = 3000;
 const holderOf = (request: KlineHistoryRequest): CandleDataHolder => ({
   request: { ...requestWithoutCursors(request), state: 'initLoading' },
   series: new CandleSeries(),
-  hasOldest: false,
+  older: 'some',
   pausedUntil: 0,
   beforeGap: null,
 });
@@ -93,25 +93,31 @@ export class CandleStore {
 
   /**
    * Tells how near the oldest candle is. The first time that it is near, older ones are asked for;
-   * an answer without any means that there are none.
+   * an answer that only repeats what is there means that there are none.
    */
   async approachOldest(state: 'loadMore' | 'loadingMore' | 'none', load: LoadOlderCandles | null) {
     const holder = this.current;
     const wasAskedFor = holder.request.state !== 'none';
-    if (holder.request.state === 'initLoading' || holder.hasOldest) return;
+    if (holder.request.state === 'initLoading' || holder.older !== 'some') return;
     if (performance.now() < holder.pausedUntil) return;
     this.setState(holder, wasAskedFor && state === 'none' ? 'loadMore' : state);
     if (wasAskedFor || state === 'none' || !load) return;
     try {
       const older = await load(holder.request);
       const oldest = holder.series.models[0]?.time ?? Number.POSITIVE_INFINITY;
-      holder.hasOldest = !older.some(({ time }) => time < oldest);
+      if (older.length === 0) holder.older = 'silent';
+      else if (!older.some(({ time }) => time < oldest)) holder.older = 'none';
       this.mergeInto(holder, older, 'none');
     } catch (error) {
       log.warning(`older candles failed to load: ${errorText(error)}`);
       holder.pausedUntil = performance.now() + PAUSE;
       this.setState(holder, 'none');
     }
+  }
+
+  /** A finger or the mouse takes hold of the chart. */
+  startTouch() {
+    if (this.current.older === 'silent') this.current.older = 'some';
   }
 
   private mergeInto(
@@ -170,7 +176,7 @@ function joinAtGap(
     holder.beforeGap === null ? [] : series.models.slice(series.firstAtOrAfter(last + 1));
   if (first > closeTimeOf(joint, request.timeBar)) {
     series.clear();
-    holder.hasOldest = false;
+    holder.older = 'some';
   }
   holder.beforeGap = null;
   return [...candles, ...live];

@@ -112,6 +112,18 @@ describe('the candles of several requests', () => {
     expect(states.at(-1)).toBe('none');
   });
 
+  test('ask once with each touch after an answer without any, and never after a repeated one', async () => {
+    const { store } = storeWith(10, 11);
+    const answers = [[], at([9]), at([9, 10])];
+    const load = vi.fn(async () => answers.shift() ?? []);
+    const move = () => store.approachOldest('loadMore', load);
+    for (const calls of [1, 3, 3]) {
+      store.startTouch();
+      for (let moves = 0; moves < 3; moves += 1) await move();
+      expect(load).toHaveBeenCalledTimes(calls);
+    }
+  });
+
   test('go on after a gap, which the next page closes', () => {
     const { store } = storeWith(1, 2, 3);
     store.merge(minute, at([7]));

@@ -25,6 +25,7 @@ export function listenToPointers(view: ChartView): () => void {
   on('pointerdown', (event) => {
     if (event.button !== 0) return;
     host.setPointerCapture(event.pointerId);
+    view.chart.candles.startTouch();
     if (overlay.down(event.pointerId, placeOf(event), event.timeStamp)) return;
     if (isMouse(event)) mouse.down(placeOf(event));
     else touch.down(event.pointerId, placeOf(event));
