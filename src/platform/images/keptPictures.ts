@@ -51,7 +51,10 @@ async function download(source: string): Promise<Blob | null> {
   try {
     const answer = await fetchAnywhere(source, { credentials: 'omit', signal });
     const picture = await answer.blob();
-    return answer.ok && picture.type.startsWith('image/') ? picture : null;
+    if (!answer.ok) return null;
+    // Some hosts send a drawing as a text, which no page draws.
+    if (source.endsWith('.svg')) return picture.slice(0, picture.size, 'image/svg+xml');
+    return picture.type.startsWith('image/') ? picture : null;
   } catch {
     // What takes too long can be read all the same.
     if (!signal.aborted && navigator.onLine && !isNativeShell()) unreadable.add(host);

@@ -26,7 +26,8 @@ beforeEach(() => {
     if (!name) return fetch(address, options);
     asked.push(name);
     options?.signal?.throwIfAborted();
-    return isDown ? new Response('', { status: 502 }) : svg();
+    if (isDown) return new Response('', { status: 502 });
+    return svg(name.endsWith('.svg') ? { 'content-type': 'text/plain' } : {});
   });
 });
 
@@ -51,6 +52,12 @@ test('the device keeps a picture of the web for its time', async () => {
   expect(asked.sort()).toEqual(['new', 'old']);
   const kept = await store.match(web('new'));
   expect(Number(kept?.headers.get('x-kept-at'))).toBeGreaterThan(Date.now() - DAY);
+});
+
+test('a drawing is drawn, whatever its host calls it', async () => {
+  const { container } = await render(<Picture source={web('text.svg')} store="coin" size={24} />);
+  await expect.poll(() => container.querySelector('img[src^="blob:"]')?.clientWidth).toBe(24);
+  await expect.poll(() => container.querySelector('img')?.naturalWidth).toBe(8);
 });
 
 test('after a picture that took too long the next ones are kept all the same', async () => {
