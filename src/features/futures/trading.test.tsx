@@ -539,6 +539,49 @@ test('own money never takes the place of a bonus that was withdrawn, unasked', a
   orderConfirmations.limit.set(true);
 });
 
+test.each([
+  ['still there', '下单成功'],
+  ['gone', '赠金已失效，请确认后重新下单'],
+])('whether a bonus pays after its time, the exchange says then: %s', async (state, told) => {
+  await exchange.begin('trial funds', { amount: '100' });
+  orderConfirmations.limit.set(false);
+  formStore.setState({ ...EMPTY_FORM, price: '50000', quantity: '0.016' });
+  const { fetch } = window;
+  let isGone = false;
+  vi.spyOn(window, 'fetch').mockImplementation(async (...request) => {
+    const answer = await fetch(...request);
+    if (!String(request[0]).includes('get_active_bonus')) return answer;
+    const { data, ...rest } = await answer.json();
+    return Response.json({ ...rest, data: isGone ? null : { ...data, expireAt: 1 } });
+  });
+  await openFuturesTab();
+  await expect.element(page.getByText(/^3,100\.0+ USDT/)).toBeVisible();
+  await untilTermsAreRead();
+  isGone = state === 'gone';
+  await orderButton('买入做多').click();
+  await expect.element(page.getByText(told)).toBeVisible();
+  orderConfirmations.limit.set(true);
+});
+
+test('what another phone has bound of a bonus is gone from the form, too', async () => {
+  await exchange.begin('trading bonus', { amount: '100' });
+  await openFuturesTab();
+  const whole = page.getByText(/^100\.0+ USDT/);
+  await expect.element(whole.first()).toBeVisible();
+  await untilHeard();
+  const order = {
+    contractId: 1,
+    marginMode: 'cross',
+    leverage: 20,
+    open: true,
+    buy: true,
+  } as const;
+  const marginSource = 'TRADING_BONUS';
+  const body = orderBody({ ...order, type: 1, price: '50000', volume: '100', marginSource });
+  await post('/futures/api/order/order_create', { body, read: anything });
+  await expect.poll(() => whole.elements()).toEqual([]);
+});
+
 test('a stop loss beside trial funds says that it may replace that of a separate position', async () => {
   await exchange.begin('futures positions');
   await exchange.begin('trial funds', { amount: '100' });

@@ -88,7 +88,6 @@ export {
 } from './tradedContract';
 export { type FuturesMoney, futuresMoneyOf, useFuturesMoney } from './useFuturesMoney';
 export {
-  activeBonusKey,
   reloadFuturesBalance,
   useLiveFuturesAccount,
 } from './useLiveFuturesAccount';

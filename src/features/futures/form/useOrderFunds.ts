@@ -1,5 +1,6 @@
-import { useQuery } from '@tanstack/react-query';
-import { useEffect, useState } from 'react';
+import { useQuery, useQueryClient } from '@tanstack/react-query';
+import { useEffect, useRef, useState } from 'react';
+import { futuresAccountOf, useFuturesAssets } from '@/data/assets/accounts';
 import { type Contract, useFuturesMoney } from '@/data/futures/account';
 import {
   activeBonusQuery,
@@ -9,6 +10,22 @@ import {
   untilEnd,
 } from '@/data/futures/orders';
 import { useHasFuturesAccount } from '@/session';
+
+/** What moves the balance of a coin has often moved a bonus, too: then that is asked for again. */
+function useBonusAfterBalance(coin: string) {
+  const client = useQueryClient();
+  const account = futuresAccountOf(useFuturesAssets().data?.accountList, coin);
+  const { walletBalance, totalMargin, lockAmount, availableBonus } = account ?? {};
+  // The other sums follow the price.
+  const balance = account && [walletBalance, totalMargin, lockAmount, availableBonus].join();
+  const known = useRef(balance);
+  useEffect(() => {
+    const isOther = known.current !== undefined && known.current !== balance;
+    known.current = balance;
+    // A sheet above the form sees the same.
+    if (isOther) void client.invalidateQueries(activeBonusQuery, { cancelRefetch: false });
+  }, [client, balance]);
+}
 
 /** So long an opening order waits to hear of a bonus. */
 const PATIENCE_MS = 3000;
@@ -30,6 +47,7 @@ export function useOrderFunds(contract: Contract): {
     refetchInterval: ({ state }) => untilEnd(state.data),
   });
   const money = useFuturesMoney(quote);
+  useBonusAfterBalance(quote);
   const [isLate, setLate] = useState(false);
   useEffect(() => {
     const timer = setTimeout(() => setLate(true), PATIENCE_MS);

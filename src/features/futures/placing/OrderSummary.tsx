@@ -68,10 +68,10 @@ export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSumma
   const cost = plan.opens ? costOf(plan, setting) : null;
   const usedFunds = cost && isBonusUsed ? funds : null;
 
-  const findProblem = () => cost && paymentProblem(cost, funds, isBonusUsed);
+  const problem = cost && paymentProblem(cost, funds, isBonusUsed);
   // With one position for both sides trial funds help without a word, as long as they can.
   const isUnderstood = setting.config.positionModel === 'oneWay' && usedFunds?.isTrading === false;
-  const hasChoice = cost !== null && funds !== null && (!isUnderstood || findProblem() !== null);
+  const hasChoice = cost !== null && funds !== null && (!isUnderstood || problem !== null);
   // Who changes his choice there can change it back.
   if (hasChoice && !isAsked) setAsked(true);
 
@@ -89,8 +89,6 @@ export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSumma
       showToast(t(outdated));
       return onOutdated();
     }
-    // A bonus may have ended since this was drawn.
-    const problem = findProblem();
     if (problem) {
       const available = texts.funds(funds?.own ?? null);
       return showToast(t(problem, { available }));

@@ -1,4 +1,15 @@
-import { hasEnded, type OrderCost, type OrderFunds, paymentWithBonus } from '@/data/futures/orders';
+import type { QueryClient } from '@tanstack/react-query';
+import {
+  activeBonusQuery,
+  type FuturesOrderRequest,
+  hasEnded,
+  type OrderCost,
+  type OrderFunds,
+  paymentWithBonus,
+} from '@/data/futures/orders';
+import { isUnopposedOrTell } from '@/data/sending';
+import { askLatest } from '@/net/http';
+import { l10nTranslate } from '@/texts';
 import { type OrderPlan, type OrderSetting, onlyEnds, openingFeeRate } from '../form/orderPlan';
 import type { PlannedForm } from '../form/useFuturesOrderForm';
 import type { PreparedOrder } from './prepareOrder';
@@ -15,9 +26,8 @@ export function paymentProblem(
   cost: OrderCost,
   funds: OrderFunds | null,
   isBonusUsed: boolean,
-): 'trade_bonusEnded' | 'growth_tradingBonusUnavailable' | 'trade_mostToOpen' | null {
+): 'growth_tradingBonusUnavailable' | 'trade_mostToOpen' | null {
   if (!funds) return null;
-  if (isBonusUsed && hasEnded(funds.bonus)) return 'trade_bonusEnded';
   const payment = isBonusUsed ? paymentWithBonus(funds, cost) : { own: cost.margin };
   if (!payment) return 'growth_tradingBonusUnavailable';
   return funds.own && payment.own.gt(funds.own) ? 'trade_mostToOpen' : null;
@@ -28,4 +38,23 @@ export function needsChoice({ setting, bonus }: PlannedForm, { plan }: PreparedO
   if (plan.opens && bonus !== 'known') return true;
   const cost = plan.opens && setting ? costOf(plan, setting) : null;
   return cost !== null && paymentProblem(cost, setting?.funds ?? null, true) !== null;
+}
+
+/** For `mayLeave`: whether a bonus still pays once its time is over, only the exchange can tell. */
+export async function mayBonusPay(
+  client: QueryClient,
+  { marginSource }: FuturesOrderRequest,
+): Promise<boolean> {
+  const bonus = client.getQueryData(activeBonusQuery.queryKey);
+  const isUsed = marginSource === 'TRADING_BONUS' || marginSource === 'TRIAL_AND_PRINCIPAL';
+  return !isUsed || !bonus || !hasEnded(bonus) || isUnopposedOrTell(findObjection(client));
+}
+
+async function findObjection(client: QueryClient): Promise<string | null> {
+  try {
+    const bonus = await askLatest(client, activeBonusQuery);
+    return bonus ? null : l10nTranslate('trade_bonusEnded');
+  } catch {
+    return l10nTranslate('common_networkError');
+  }
 }

@@ -15,7 +15,7 @@ import { isSameEntry, withoutQuantity } from '../form/FuturesOrderForm';
 import { editForm, formStore } from '../form/formStore';
 import type { FuturesOrderFormView } from '../form/useFuturesOrderForm';
 import { confirmOrder } from './confirmOrder';
-import { needsChoice } from './orderPayment';
+import { mayBonusPay, needsChoice } from './orderPayment';
 import { isFilledIn, prepareOrder } from './prepareOrder';
 import { useAreTermsRead } from './useAreTermsRead';
 
@@ -86,7 +86,8 @@ export function usePlaceFuturesOrder(view: FuturesOrderFormView, buys: boolean) 
       editForm(() => cleared);
       return () => editForm((now) => (now === cleared ? ordered : now));
     }
-    const outcome = await sendFuturesOrder(key, request, { clearForm });
+    const mayLeave = () => mayBonusPay(client, request);
+    const outcome = await sendFuturesOrder(key, request, { clearForm, mayLeave });
     if (!outcome) return;
     if (outcome.kind === 'placed') burst.placed();
     if (request.open && outcome.kind === 'refused') refused = request;
