@@ -20,7 +20,7 @@ export const findNewCard = lookUp('cardApplication', {
   async find({ cardTypeId, others }) {
     const cards = await fetchUserCards();
     return cards
-      .filter((card) => card.cardTypeId === cardTypeId && !others.includes(card.id))
+      .filter((card) => [null, cardTypeId].includes(card.cardTypeId) && !others.includes(card.id))
       .map(({ id }) => id);
   },
   openRecords: showCards,

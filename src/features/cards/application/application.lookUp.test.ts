@@ -1,0 +1,24 @@
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { anyTime } from '@/data/sending/testing/anyTime';
+import { connectTo } from '@/net/http/testing/connectTo';
+import { signInTo } from '@/session/testing/signInTo';
+import { startTestExchange, type TestExchange } from '../../../../sandbox/testing';
+import { findNewCard } from './application.lookUp';
+
+let server: TestExchange;
+beforeAll(async () => {
+  for (const method of ['debug', 'warn'] as const) vi.spyOn(console, method).mockReturnValue();
+  server = await startTestExchange();
+  await connectTo(server);
+  await signInTo(server);
+});
+afterAll(() => server.close());
+
+test('a new card is found also where it doesn’t name its kind, and none of another kind', async () => {
+  const records = [{ id: 1, cardTypeId: 101 }, { id: 2 }, { id: 3 }, { id: 4, cardTypeId: 102 }];
+  const path = '/funding/api/rededi/v2/user/cardList';
+  const answers = [{ path, code: '0', data: { records } }];
+  await server.ask('sandbox/scenario', { name: 'default', answers });
+  const found = await findNewCard({ cardTypeId: '101', others: ['1', '2'] }).find?.(anyTime);
+  expect(found).toEqual(['3']);
+});
