@@ -80,11 +80,11 @@ export const readEndedTriggerOrder: Reader<FuturesTriggerOrder> = (value) => {
   };
 };
 
-const readNamed = record({ triggerOrderId: ownId, triggerType: integerOrFlag });
+const readKind = record({ triggerType: integerOrFlag });
 
 export const readFuturesTriggerOrder: Reader<FuturesTriggerOrder> = (value) => {
-  const { triggerOrderId: id, triggerType } = readNamed(value);
-  return { ...readEndedTriggerOrder(value), id, triggerType };
+  const order = readEndedTriggerOrder(value);
+  return { ...order, ...readKind(value), id: ownId(order.id) };
 };
 
 export const isTriggerOrder = (

@@ -17,7 +17,7 @@ import { startTestExchange, type TestExchange } from '../../../../sandbox/testin
 import { cancellingAll, cancellingOf } from './cancelOrders';
 import { OrderCode, readFuturesOrder } from './FuturesOrder';
 import { type FuturesOrderRequest, orderBody } from './FuturesOrderRequest';
-import { isPlanned, isTarget } from './FuturesTriggerOrder';
+import { isPlanned, isTarget, readFuturesTriggerOrder } from './FuturesTriggerOrder';
 import { futuresOrderNews } from './news';
 import { orderList, reloadFuturesOrders, triggerOrderList } from './openOrders';
 import { placingOf } from './placingOf';
@@ -45,6 +45,11 @@ test('an order is there whatever is missing; only 2 makes its position a separat
     isNamed: false,
     mergeSplitMode: 'separate',
   });
+  const planned = { id: 2, triggerType: 3 };
+  expect(readFuturesTriggerOrder(planned)).toMatchObject({ id: '2', isNamed: false });
+  const named = readFuturesTriggerOrder({ ...planned, triggerOrderId: '3' });
+  expect(named).toMatchObject({ id: '3', isNamed: true });
+  expect(() => readFuturesTriggerOrder({ triggerType: 3 })).toThrow('id');
 });
 
 test.each([

@@ -20,6 +20,7 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 import { contractFigures } from '../labels/contractFigures';
 import { EndDay } from '../labels/EndDay';
 import { TARGET_WORDS } from '../labels/positionWords';
+import { isNamedOrTell } from '../orders/isNamedOrTell';
 import { useChangePosition } from '../sending/useChangePosition';
 import type { PositionSheetProps } from '../sheets/openPositionSheet';
 import { ALL, contractsOfPart, type Part } from '../sheets/Part';
@@ -106,7 +107,8 @@ function Entry({ position, contract, onDone, triggers, begun }: EntryProps) {
     }));
     const reason = whyRefused(targets, sideOf(position), markPrice, t);
     if (targets.length > 0 && reason) return showToast(reason);
-    void setAndRemove(targets);
+    const removed = emptied.flatMap((kind) => present[kind] ?? []);
+    if (removed.every((order) => isNamedOrTell(order))) void setAndRemove(targets);
   }
 
   async function setAndRemove(targets: readonly Target[]) {
@@ -117,8 +119,8 @@ function Entry({ position, contract, onDone, triggers, begun }: EntryProps) {
       // What is typed meanwhile would look as if it had been sent.
       return order ? [{ action: { ...cancellingOf(order), needsAnswer: true }, refused }] : [];
     });
-    const settings = targets.length > 0 ? [{ action: settingTargets(position, targets) }] : [];
-    if (await sendTogether(send, [...removals, ...settings])) onDone();
+    const setting = targets.length > 0 ? settingTargets(position, targets) : null;
+    if (await sendTogether(send, { setting, removals })) onDone();
   }
 
   return (
