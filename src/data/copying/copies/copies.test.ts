@@ -211,9 +211,12 @@ test('an ended copy keeps its records apart from those of the next one', async (
   server.exchange().clock.moveOn(MINUTE);
   await trade();
   const before = await began();
-  const closed = async (time: number | null) =>
-    (await client.fetchInfiniteQuery(copyHistoryPositions(LEADER, time))).pages[0]?.items.length;
+  const closed = async (time: number | null) => {
+    const list = copyHistoryPositions(LEADER, time);
+    return list.select?.(await client.fetchInfiniteQuery(list)).length;
+  };
   expect([await closed(null), await closed(before)]).toEqual([2, 1]);
-  const money = await client.fetchInfiniteQuery(capitalFlow(LEADER, before));
-  expect(money.pages[0]?.items[0]).toMatchObject({ senceType: 2, balance: '0' });
+  const money = capitalFlow(LEADER, before);
+  const moved = money.select?.(await client.fetchInfiniteQuery(money));
+  expect(moved?.[0]).toMatchObject({ senceType: 2, balance: '0' });
 });
