@@ -16,7 +16,7 @@ import { readReward } from './Reward';
 
 const ROOT = '/spot/api/invitation';
 
-const readRules = record({
+const readSetRules = record({
   needAuth: integerOrNull,
   sendType: integerOrZero,
   registeredUserRewardAmount: decimalOrNull,
@@ -36,10 +36,10 @@ const readRules = record({
   activityDays: integerOrNull,
 });
 
-export type Rules = ReturnType<typeof readRules>;
+export type Rules = ReturnType<typeof readSetRules>;
 
-/** Where the exchange has set nothing it says nothing. */
-const readRulesIfAny: Reader<Rules> = (value) => readRules(value ?? { activityDays: 90 });
+/** Where none are set the exchange says nothing. */
+export const readRules: Reader<Rules> = (value) => readSetRules(value ?? { activityDays: 90 });
 
 const now = () => ({ uaTime: uaTime() });
 
@@ -48,7 +48,7 @@ export const rulesQuery = queryOptions({
   queryKey: ['invitations', 'rules'],
   staleTime: 0,
   queryFn: async ({ signal }) =>
-    dataOrThrow(await post(`${ROOT}/rewardConfig`, { body: now(), read: readRulesIfAny, signal })),
+    dataOrThrow(await post(`${ROOT}/rewardConfig`, { body: now(), read: readRules, signal })),
 });
 
 const readRanked = record({ rewardUid: textOrEmpty, totalRewardAmount: textOrEmpty });

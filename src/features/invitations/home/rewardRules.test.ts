@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import type { Rules } from '../queries';
+import { type Rules, readRules } from '../queries';
 import { rewardRules } from './rewardRules';
 
 vi.mock('@/texts', () => ({
@@ -46,4 +46,11 @@ test('only what is asked and paid is told', () => {
   });
   expect(conditions?.lines).toHaveLength(2);
   expect(payment?.lines).toEqual(['ConditionDesc3 T+1']);
+});
+
+test('where none are set there are 90 days', () => {
+  const [conditions, amounts, payment] = rewardRules(readRules(null));
+  expect(conditions?.lines).toEqual(['ConditionDesc1 90']);
+  expect(amounts?.lines ?? []).toEqual([]);
+  expect(payment?.lines).toEqual(['ConditionDesc3 ConditionDesc31']);
 });
