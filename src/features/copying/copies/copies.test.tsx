@@ -113,6 +113,17 @@ test('until it is known whether a copy is ending, there is no form for a new one
   await expect.element(app.getByRole('button', { name: '更新' })).toBeVisible();
 });
 
+test('terms that the exchange doesn’t tell are asked for again, and can’t be changed', async () => {
+  const untold = { path: '/follow/follower/query-info', code: '0', data: null, times: 99 };
+  await exchange.begin('default', { answers: [untold] });
+  const app = await openApp(`/futuresCopierEditCopyScreen?uid=${LEADER}`);
+  const retry = app.getByRole('button', { name: '重新加载' });
+  await expect.element(retry).toBeVisible();
+  await exchange.begin('default');
+  await retry.click();
+  await expect.element(app.getByRole('button', { name: '更新' })).toBeVisible();
+});
+
 test('an update doesn’t undo what was changed elsewhere since it was shown', async () => {
   const app = await openApp(`/futuresCopierEditCopyScreen?uid=${LEADER}`);
   const update = app.getByRole('button', { name: '更新' });
