@@ -9,6 +9,7 @@ import {
   ReadError,
   type Reader,
   record,
+  sumText,
   text,
   textForm,
   textOrEmpty,
@@ -39,7 +40,7 @@ const readSymbol = record({
   display: textOrEmpty,
   coinName: textOrEmpty,
   icon: textOrEmpty,
-  price: textOrEmpty,
+  price: orElse(sumText, ''),
   changeRate: textOrEmpty,
 });
 
