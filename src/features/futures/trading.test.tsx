@@ -21,6 +21,7 @@ import { triggerOrderList } from '@/data/futures/orders/openOrders';
 import { latestTicker, reloadSymbols } from '@/data/markets';
 import { anything, record, text } from '@/lib/read';
 import { provideToNavigation } from '@/navigation';
+import { exchangeState } from '@/net/domains/exchangeState';
 import { get, post } from '@/net/http';
 import { holdAnswer } from '@/net/http/testing/holdAnswer';
 import { openExchange } from '@/net/http/testing/openExchange';
@@ -107,6 +108,19 @@ test('who has no futures account, and no settings, is offered one, and orders on
   await expect.poll(() => hasFuturesAccount(currentSession())).toBe(true);
   await expect.element(buyButton, { timeout: 3000 }).toBeEnabled();
   expect(toastStore.getState().toast).toBeNull();
+});
+
+test('while a notice says that the exchange is closed nothing else does, and orders wait for it to open', async () => {
+  const path = '/futures/api/user/get_user_config';
+  await exchange.begin('default', { answers: [{ path, code: '999', data: null, times: 99 }] });
+  exchangeState.setState('closed', true);
+  await openFuturesTab();
+  const buyButton = orderButton('买入做多');
+  await expect.element(buyButton, { timeout: 8000 }).toBeDisabled();
+  expect(toastStore.getState().toast).toBeNull();
+  await exchange.begin('default');
+  exchangeState.setState('open', true);
+  await expect.element(buyButton, { timeout: 12_000 }).toBeEnabled();
 });
 
 test('what was confirmed leaves, by the price of then', async () => {

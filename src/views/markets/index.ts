@@ -1,4 +1,5 @@
 export { ConnectionNotice } from './connection/ConnectionNotice';
+export { useTrouble } from './connection/useTrouble';
 export { FavouriteStar } from './favourites/FavouriteStar';
 export { NewListings } from './lists/NewListings';
 export { SortHeader } from './lists/SortHeader';

@@ -8,14 +8,16 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 /**
  * Says once that leverage and tiers of a contract can't be had; they are asked for again by themselves.
  * Who has no futures account may have no leverage: it is asked for as soon as he has opened one.
+ * Where a notice on the page says why, that is enough: `isExplained`.
  */
-export function useToldFailure(contract: Contract) {
+export function useToldFailure(contract: Contract, isExplained = false) {
   const hasAccount = useHasFuturesAccount();
   const { isLoadingError: hasNoConfig, refetch } = useFuturesConfig(contract);
   const hasNoLadder = useQuery(futuresQueries.ladder(contract)).isLoadingError;
   const hasFailed = hasNoConfig || hasNoLadder;
   const tell = useEffectEvent(() => {
-    if (hasAccount || hasNoLadder) showToast(l10nTranslate('common_networkError'), 'warning');
+    if (isExplained || !(hasAccount || hasNoLadder)) return;
+    showToast(l10nTranslate('common_networkError'), 'warning');
   });
   useEffect(() => {
     if (hasFailed) tell();

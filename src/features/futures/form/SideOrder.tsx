@@ -1,3 +1,4 @@
+import { useFuturesConfig } from '@/data/futures/account';
 import { useHasFuturesAccount } from '@/session';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
@@ -22,6 +23,8 @@ export function SideOrder({ form: view, buys }: SideOrderProps) {
   const { place, isPlacing, isInBurst } = usePlaceFuturesOrder(view, buys);
   // Who has none may have no settings either: the tap offers to open one.
   const hasAccount = useHasFuturesAccount();
+  // They are asked for again by themselves.
+  const hasNoSettings = useFuturesConfig(contract).isLoadingError && hasAccount;
   const side = buys ? 'buy' : 'sell';
   const plan = plans?.[side];
   const texts = figureTexts(contract, t);
@@ -60,7 +63,8 @@ export function SideOrder({ form: view, buys }: SideOrderProps) {
         kind={buys ? 'rise' : 'fall'}
         label={t(BUTTONS[form.action][side])}
         note={hasQuantity ? `≈ ${estimate}` : null}
-        loading={isPlacing || isInBurst || (hasAccount && !plans)}
+        disabled={hasNoSettings}
+        loading={isPlacing || isInBurst || (hasAccount && !plans && !hasNoSettings)}
         hearsTaps={isInBurst}
         onClick={place}
         className={plan?.lacksMoney ? 'opacity-45' : ''}

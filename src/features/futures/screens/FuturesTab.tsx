@@ -16,7 +16,7 @@ import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { PullToRefresh } from '@/ui-kit/PullToRefresh/PullToRefresh';
 import { PageSkeleton } from '@/ui-kit/Skeleton/PageSkeleton';
 import { CopyTradingSection } from '@/views/copying';
-import { tellIfUnlisted } from '@/views/markets';
+import { tellIfUnlisted, useTrouble } from '@/views/markets';
 import { AccountTabs } from '../account/AccountTabs';
 import { useToldFailure } from '../account/useToldFailure';
 import { beginOpening } from '../form/formStore';
@@ -88,7 +88,7 @@ export function FuturesTab({ request }: { readonly request: FuturesRequest | nul
 function Trading({ contract }: { readonly contract: Contract }) {
   useLiveFuturesAccount();
   useLiveFuturesOrders();
-  useToldFailure(contract);
+  useToldFailure(contract, useTrouble('future') !== null);
   const client = useQueryClient();
   const hasAccount = useHasFuturesAccount();
   const refresh = async () => {

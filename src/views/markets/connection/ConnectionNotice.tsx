@@ -1,27 +1,8 @@
 import { WifiOff, Wrench } from 'lucide-react';
-import { useStore } from 'zustand';
-import { type MarketType, silenceOf } from '@/data/markets';
-import { useExchangeState } from '@/net/domains';
-import { useIsOnline } from '@/net/networkMonitor';
+import type { MarketType } from '@/data/markets';
 import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
-
-/** Whether prices are old, although the exchange itself may be reached. */
-function useStandStill(market: MarketType | undefined): boolean {
-  const spot = useStore(silenceOf('spot'));
-  const future = useStore(silenceOf('future'));
-  return market ? { spot, future }[market] : spot || future;
-}
-
-/** Null while all is live. */
-function useTrouble(market: MarketType | undefined) {
-  const isOnline = useIsOnline();
-  const exchange = useExchangeState();
-  const standStill = useStandStill(market);
-  if (!isOnline || exchange === 'unreachable') return 'market_offline';
-  if (exchange === 'closed') return 'market_maintenance';
-  return standStill ? 'market_standStill' : null;
-}
+import { useTrouble } from './useTrouble';
 
 interface ConnectionNoticeProps {
   /** Whose prices are on screen; of both, unless given. */
