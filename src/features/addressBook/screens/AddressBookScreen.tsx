@@ -13,7 +13,7 @@ import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
 import { Tabs } from '@/ui-kit/Tabs/Tabs';
 import { forgetAddresses, QuickWithdrawalRow } from '@/views/addressBook';
-import { canProveOrTell } from '@/views/withdrawals';
+import { canProveOrTell, FOR_SAFETY } from '@/views/withdrawals';
 import { AddressPage } from '../list/AddressPage';
 import { PayeePage } from '../list/PayeePage';
 import { useMarks } from '../list/useMarks';
@@ -31,7 +31,7 @@ export function AddressBookScreen({ initialIndex = 0 }: { initialIndex?: number 
   const isEditing = marks.isEditing && book === 'chain';
 
   async function add() {
-    if (!(await canProveOrTell())) return;
+    if (!(await canProveOrTell(FOR_SAFETY))) return;
     const isAdded = await push(
       book === 'chain' ? '/dwAddAddressScreen' : '/dwAddInnerAddressScreen',
     );

@@ -1,6 +1,6 @@
 import type { KnownAddress } from '@/data/addressBook';
 import { push } from '@/navigation';
-import { canProveOrTell } from '@/views/withdrawals';
+import { canProveOrTell, FOR_SAFETY } from '@/views/withdrawals';
 import { AddressList } from './AddressList';
 import { openPicker } from './PickerSheet';
 
@@ -16,7 +16,7 @@ export async function chooseAddress(coin: string): Promise<KnownAddress | undefi
     onManage: () => close('manage'),
   }));
   if (typeof choice === 'object') return choice;
-  if (choice && (await canProveOrTell())) {
+  if (choice && (await canProveOrTell(FOR_SAFETY))) {
     if (choice === 'add') await push('/dwAddAddressScreen', { coin });
     else await push('/dwAddressListScreen');
   }

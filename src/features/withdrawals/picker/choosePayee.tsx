@@ -1,6 +1,6 @@
 import type { KnownPayee } from '@/data/addressBook';
 import { push } from '@/navigation';
-import { canProveOrTell } from '@/views/withdrawals';
+import { canProveOrTell, FOR_SAFETY } from '@/views/withdrawals';
 import { RecentPayeeList, SavedPayeeList } from './PayeeLists';
 import { openPicker } from './PickerSheet';
 
@@ -18,6 +18,8 @@ export async function choosePayee(): Promise<KnownPayee | undefined> {
   }));
   if (typeof choice === 'object') return choice;
   if (choice === 'manage') await push('/dwAddressListScreen', { initialIndex: 1 });
-  if (choice === 'add' && (await canProveOrTell())) await push('/dwAddInnerAddressScreen');
+  if (choice === 'add' && (await canProveOrTell(FOR_SAFETY))) {
+    await push('/dwAddInnerAddressScreen');
+  }
   return undefined;
 }
