@@ -1,6 +1,6 @@
 import { describe, expect, test } from 'vitest';
 import type { MarketSymbol } from '../symbols/MarketSymbol';
-import { listNewListings, listSymbols, type MarketListQuery } from './listSymbols';
+import { listNewListings, listSymbols, type MarketListQuery, marketListKey } from './listSymbols';
 
 const NOW = 1000;
 
@@ -42,6 +42,15 @@ test('a theme names its symbols with or without a hyphen', () => {
 
 test('a search finds everything, whether it is traded or not', () => {
   expect(listSymbols(symbols, { market: 'spot', source: 'search' }, NOW)).toHaveLength(8);
+});
+
+test.each([
+  [{ market: 'spot', quote: 'USDT' }, 'spot_USDT__null_null'],
+  // Of favourites, and of what a search has found.
+  [{ market: 'future' }, 'future___null_null'],
+  [{ market: 'future', source: 'search' }, 'future_ALL__null_null'],
+] as const)('the order of %o is kept as %s', (query, key) => {
+  expect(marketListKey(query)).toBe(key);
 });
 
 describe('new listings', () => {

@@ -20,9 +20,18 @@ export interface MarketListQuery {
   readonly limit?: number;
 }
 
-/** The chosen order of a list is kept under it, so it must never change. */
-export const marketListKey = ({ market, quote = '', base = '', limit, tag }: MarketListQuery) =>
-  [market, quote, base, limit ?? 'null', tag?.id ?? 'null'].join('_');
+/**
+ * The chosen order of a list is kept under it, so it must never change. What a search finds has an
+ * order of its own: favourites are the list without a quote.
+ */
+export const marketListKey = ({
+  market,
+  source,
+  quote = source === 'search' ? 'ALL' : '',
+  base = '',
+  limit,
+  tag,
+}: MarketListQuery) => [market, quote, base, limit ?? 'null', tag?.id ?? 'null'].join('_');
 
 const RECOMMENDED = 20;
 

@@ -42,12 +42,13 @@ export function QuoteLists({ market, firstQuote, keyword, onChoose }: QuoteLists
 type FoundSymbolsProps = Omit<QuoteListsProps, 'firstQuote'>;
 
 function FoundSymbols({ market, keyword, onChoose }: FoundSymbolsProps) {
-  const list = useMarketList({ market, source: 'search' }, keyword);
+  const query = { market, source: 'search' } as const;
+  const list = useMarketList(query, keyword);
   return (
     <SymbolList
       market={market}
       list={list}
-      listKey={marketListKey({ market })}
+      listKey={marketListKey(query)}
       onChoose={(symbol) => onChoose({ market, symbol, quote: '', tag: '' })}
     />
   );
