@@ -1,4 +1,4 @@
-import { Decimal, toDecimalOrZero, tryParseDecimal } from '../decimal';
+import { Decimal, maxDecimal, toDecimalOrZero, tryParseDecimal } from '../decimal';
 
 /** Money in the futures account that isn't the user's own, under the exchange's names. */
 export interface GivenBonus {
@@ -51,9 +51,9 @@ export function trialFundsLeft(
 /** What of a coin can leave the futures account; null while nobody knows. */
 export function ownFuturesFunds(account: FuturesFunds, bonus: GivenBonus | null): Decimal | null {
   const principal = tryParseDecimal(account.principal);
-  if (principal) return principal;
+  if (principal) return maxDecimal(principal, ZERO);
   const available = tryParseDecimal(account.availableAmount ?? ZERO);
-  if (!available || account.symbol !== BONUS_COIN) return available;
-  const own = available.minus(trialFundsLeft(bonus, account));
-  return own.gt(0) ? own : ZERO;
+  if (!available) return null;
+  const given = account.symbol === BONUS_COIN ? trialFundsLeft(bonus, account) : ZERO;
+  return maxDecimal(available.minus(given), ZERO);
 }

@@ -49,5 +49,8 @@ test('only own money can leave the futures account', () => {
   expect(own(account('BTC', '0.3'))).toBe('0.3');
   expect(own(account('USDT', '150', { principal: '120' }))).toBe('120');
   expect(own(account('BTC', '0.3', { availableAmount: null }))).toBe('0');
+  // What positions have lost is more than what lies there.
+  expect(own(account('USDT', '0', { principal: '-12.5' }))).toBe('0');
+  expect(own(account('BTC', '-0.01'))).toBe('0');
   expect(ownFuturesFunds(account('USDT', ''), unused)).toBeNull();
 });
