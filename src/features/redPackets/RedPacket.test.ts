@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { packetTime, readSentPacket, stateOf } from './RedPacket';
+import { packetTime, readReceivedPacket, readSentPacket, stateOf } from './RedPacket';
 
 const NOW = 1_767_000_000_000;
 const HOUR = 3_600_000;
@@ -12,4 +12,13 @@ test.each([
   const packet = readSentPacket({ ...sent, refundTimestamp: 0 }, 1);
   expect([NOW, NOW + HOUR].map((now) => stateOf(packet, now))).toEqual(['inProgress', 'expired']);
   expect(packetTime('', packet.createTimestamp)).toBe(NOW);
+});
+
+test('an amount that a record leaves out is 0, one that can’t be read isn’t known', () => {
+  const amounts = (sent: object) => {
+    const { amount, claimDetails } = readSentPacket({ ...sent, claimDetails: [sent] }, 1);
+    return [amount, claimDetails[0]?.amount, readReceivedPacket(sent, 1).amount];
+  };
+  expect(amounts({ coinSymbol: 'USDT' })).toEqual(['0', '0', '0']);
+  expect(amounts({ amount: 'much' })).toEqual([null, null, null]);
 });

@@ -20,7 +20,7 @@ const number = orElse(integer, 0);
 const readClaim = record({
   nickname: textOrEmpty,
   receiverIsSelf: flagOrFalse,
-  amount: decimalOrNull,
+  amount: decimalOrZero,
   claimTime: textOrEmpty,
   claimTimestamp: timeOrZero,
 });
@@ -31,7 +31,7 @@ const readSent = record({
   /** Without it the packet can't be passed on. */
   passphrase: textOrEmpty,
   coinSymbol: textOrEmpty,
-  amount: decimalOrNull,
+  amount: decimalOrZero,
   claimedAmount: decimalOrZero,
   refundedAmount: decimalOrZero,
   count: number,
@@ -59,7 +59,7 @@ const readReceived = record({
   senderName: textOrEmpty,
   senderIsSelf: flagOrFalse,
   coinSymbol: textOrEmpty,
-  amount: decimalOrNull,
+  amount: decimalOrZero,
   claimTime: textOrEmpty,
   claimTimestamp: timeOrZero,
 });

@@ -117,7 +117,12 @@ export async function sendPacket(order: PacketOrder, isConfirmed = false): Promi
   if (mustConfirm) return confirmAndSend();
   if (outcome?.kind === 'unknown') return { kind: 'inDoubt' };
   if (outcome?.kind !== 'placed') return { kind: 'notSent' };
-  if (outcome.data?.passphrase) return { kind: 'sent', packet: outcome.data };
+  if (outcome.data?.passphrase) {
+    return {
+      kind: 'sent',
+      packet: { ...outcome.data, amount: outcome.data.amount ?? marks.taken },
+    };
+  }
   const time = {
     start: new Date(serverNowMs() - A_WHILE_MS),
     end: new Date(serverNowMs() + A_WHILE_MS),
