@@ -85,26 +85,6 @@ test('what one user has yet to read nobody else does, and he hears of it when he
   await vi.waitFor(() => expect(told()).toBe('Test：已完成。'));
 });
 
-test.each([
-  ['all of them', true, 'Done'],
-  ['a part of them', false, undefined],
-])('of several changes with one tap "done" is told when %s are', async (key, areAll, told) => {
-  toastStore.setState({ toast: null });
-  const outcome = await sendAndTell(
-    {
-      key,
-      path: '/spot/api/contract/co_transfer',
-      body: { transferType: 'wallet_to_contract', coinSymbol: 'USDT', amount: 5 },
-      read: anything,
-      find: lookUp('test', { title: () => 'Test', find: null })(null),
-    },
-    { placed: 'Done', areAllPlaced: Promise.resolve(areAll) },
-  );
-  expect(outcome).toMatchObject({ kind: 'placed' });
-  await new Promise((resolve) => setTimeout(resolve, 50));
-  expect(toastStore.getState().toast?.text).toBe(told);
-});
-
 test('who has gone on to another page is told what it is about', async () => {
   const body = { transferType: 'wallet_to_contract', coinSymbol: 'USDT', amount: 5 };
   const find = lookUp('test', { title: () => 'Test', find: null })(null);

@@ -25,8 +25,6 @@ export interface Words<T> {
   readonly placed?: string;
   /** In place of the short message: ends when it has been read. */
   readonly onPlaced?: (outcome: Placed<T>, telling: Telling) => unknown;
-  /** Of several changes with one tap: a part of them is told as done only when all are. */
-  readonly areAllPlaced?: Promise<boolean>;
   /** Said where the exchange gives no reason for a refusal; without it, that something went wrong. */
   readonly refused?: string;
   /**
@@ -69,9 +67,7 @@ export async function tellOutcome<T>(
   { owner, isLate, isHere }: Teller,
 ): Promise<void> {
   const { find, key, awaits = [], proof, isTap = true } = action;
-  const { placed, refused, areAllPlaced } = words;
-  if (outcome.kind === 'placed' && areAllPlaced && !outcome.instead && !(await areAllPlaced))
-    return;
+  const { placed, refused } = words;
   const hasGone = isLate || !isHere();
   const named: Telling['named'] = (text) =>
     text && hasGone ? nameOutcome(find.title(), text) : text;

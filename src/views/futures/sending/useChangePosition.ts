@@ -8,8 +8,6 @@ interface Words {
   /** Also heard, like an order that closes. */
   readonly closes?: boolean;
   readonly onRefused?: (refusal: Refusal, telling: Telling) => unknown;
-  /** With other changes of the same tap. */
-  readonly areAllPlaced?: Promise<boolean>;
   readonly onPlaced?: (outcome: Placed<unknown>, telling: Telling) => unknown;
 }
 

@@ -81,10 +81,10 @@ export function OrderTargets({ order, contract, onDone, onType }: OrderTargetsPr
     if (targets.length > 0 && reason) return showToast(reason);
     const target = emptied.map((kind) => t(TARGET_WORDS[kind])).join(' / ');
     const refused = (reason: string) => t('trade_targetNotRemoved', { target, reason });
-    const isDone = await sendTogether(send, [
-      ...(targets.length > 0 ? [{ action: attachingTargets(order, targets) }] : []),
-      ...(emptied.length > 0 ? [{ action: detachingTargets(order, emptied), refused }] : []),
-    ]);
+    const isDone = await sendTogether(send, {
+      setting: targets.length > 0 ? attachingTargets(order, targets) : null,
+      removals: emptied.length > 0 ? [{ action: detachingTargets(order, emptied), refused }] : [],
+    });
     if (isDone) onDone();
   }
 

@@ -42,14 +42,15 @@ async function openTargets(symbol: string) {
   const contract = position && findSymbol('future', position.symbol);
   if (!contract) throw new Error('no position');
   const onDone = vi.fn();
-  await render(
+  const view = (time: number) => (
     <AccountView>
-      <PositionTargets position={position} contract={contract} onDone={onDone} />
+      <PositionTargets key={time} position={position} contract={contract} onDone={onDone} />
       <Targets position={position} />
       <OverlayHost />
-    </AccountView>,
+    </AccountView>
   );
-  return { exchange, position, onDone };
+  const { rerender } = await render(view(1));
+  return { exchange, position, onDone, reopen: () => rerender(view(2)) };
 }
 
 test.each([
@@ -187,5 +188,30 @@ test('a refused target is told while another is still being taken back, which ho
   await expect
     .element(page.getByText(/^正在确认：撤销止盈止损 BTCUSDT（止损 [\d,.]+）$/))
     .toBeVisible();
+  goBackFromHeld();
+  vi.restoreAllMocks();
+});
+
+test('while a target is late nothing that is taken back with another one leaves', async () => {
+  const { reopen } = await openTargets('BTCUSDT');
+  const sent: string[] = [];
+  const { fetch } = window;
+  vi.spyOn(window, 'fetch').mockImplementation((...request) => {
+    const path = String(request[0]).split('/').at(-1) ?? '';
+    if (/^(condition_create|order_cancel_v2)$/.test(path)) sent.push(path);
+    return path === 'condition_create' ? new Promise(() => {}) : fetch(...request);
+  });
+  const gain = page.getByRole('textbox', { name: '止盈触发价' });
+  const button = page.getByRole('button', { name: '确认' });
+  await gain.fill('190000');
+  await button.click();
+  await expect.element(page.getByText('正在确认：止盈 190,000 BTCUSDT')).toBeVisible();
+  goBackFromHeld();
+  await reopen();
+  await gain.fill('180000');
+  await page.getByRole('textbox', { name: '止损触发价' }).fill('');
+  await button.click();
+  await expect.element(page.getByText(/本次操作未提交/)).toBeVisible();
+  expect(sent).toEqual(['condition_create']);
   vi.restoreAllMocks();
 });

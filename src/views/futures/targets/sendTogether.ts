@@ -1,15 +1,21 @@
-import type { Action, Refusal } from '@/data/sending';
+import { type Action, nameOutcome, type Refusal, sayTo } from '@/data/sending';
 import { reasonOf } from '@/net/http';
+import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { watchPlace } from '@/ui-kit/overlays/watchPlace';
-import { type Telling, tellInTurn } from '@/views/sending';
+import { type Placed, type Telling, tellInTurn } from '@/views/sending';
 import type { useChangePosition } from '../sending/useChangePosition';
 
-interface Change {
+interface Changes {
+  readonly setting: Action<unknown> | null;
+  readonly removals: readonly Removal[];
+}
+
+interface Removal {
   readonly action: Action<unknown>;
-  /** Says what the refusal means, where its reason alone doesn't. */
-  readonly refused?: (reason: string) => string;
+  /** Says what the refusal means: its reason alone doesn't. */
+  readonly refused: (reason: string) => string;
 }
 
 /**
@@ -18,28 +24,48 @@ interface Change {
  */
 export async function sendTogether(
   send: ReturnType<typeof useChangePosition>['send'],
-  changes: readonly Change[],
+  { setting, removals }: Changes,
 ): Promise<boolean> {
   const isHere = watchPlace();
-  // What has gone well is no news beside what hasn't.
-  let tellAll = (_arePlaced: boolean) => {};
-  const areAllPlaced = new Promise<boolean>((resolve) => {
-    tellAll = resolve;
+  const owner = currentSession().uid;
+  // Where an earlier change is in the way of what is set, the user reads that nothing was sent.
+  let letRemovalsGo = (_may: boolean) => {};
+  const mayRemove = new Promise<boolean>((resolve) => {
+    letRemovalsGo = resolve;
   });
-  const all = await Promise.all(
-    changes.map(({ action, refused }) => {
-      const onRefused = (refusal: Refusal, { named }: Telling) => {
-        // Empty for who has just read that he is blocked, but not yet which target still holds.
-        const reason = reasonOf(refusal);
-        const message = named(
-          refused ? refused(reason || l10nTranslate('common_waf_block')) : reason,
-        );
-        const show = () => confirm({ message, confirmText: l10nTranslate('sending_iKnow') });
-        return message && tellInTurn(show, { isHere: isHere() });
-      };
-      return send(action, { onRefused, areAllPlaced });
+
+  const wordsFor = (
+    { find }: Action<unknown>,
+    refused = (reason: string): string | undefined => reason,
+  ) => ({
+    onRefused(refusal: Refusal, { named }: Telling) {
+      const message = named(refused(reasonOf(refusal)));
+      const show = () => confirm({ message, confirmText: l10nTranslate('sending_iKnow') });
+      return message && tellInTurn(show, { isHere: isHere() });
+    },
+    // Each has an answer of its own, and the one may be refused.
+    ...((setting ? 1 : 0) + removals.length > 1 && {
+      onPlaced({ instead = l10nTranslate('trade_operationSuccessful') }: Placed<unknown>) {
+        return sayTo(owner, nameOutcome(find.title(), instead), { kind: 'success', isNamed: true });
+      },
     }),
-  );
-  tellAll(all.every(Boolean));
+  });
+
+  async function set(action: Action<unknown>) {
+    const mayLeave = async () => {
+      letRemovalsGo(true);
+      return true;
+    };
+    return send({ ...action, mayLeave }, wordsFor(action)).finally(() => letRemovalsGo(false));
+  }
+  const remove = ({ action, refused }: Removal) =>
+    send(
+      { ...action, mayLeave: () => mayRemove },
+      // Without a reason he has just read that he is blocked, but not yet which target still holds.
+      wordsFor(action, (reason) => refused(reason || l10nTranslate('common_waf_block'))),
+    );
+
+  if (!setting) letRemovalsGo(true);
+  const all = await Promise.all([...(setting ? [set(setting)] : []), ...removals.map(remove)]);
   return all.every(Boolean);
 }

@@ -1,9 +1,8 @@
-import { type Action, type LookUp, nameOutcome, type Outcome } from '@/data/sending';
+import type { Action, LookUp, Outcome } from '@/data/sending';
 import type { DateRange } from '@/lib/dates';
 import { SLOWEST_GATEWAY_MS, serverNowMs } from '@/net/http';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
-import { showNews } from '@/ui-kit/Toast/showToast';
 import { sendAndTell } from '@/views/sending';
 
 /** A record is written a little after an order has ended. */
@@ -30,8 +29,7 @@ export function takeBack(action: Action<unknown>): Promise<Outcome | null> {
   return sendAndTell(action, {
     async onPlaced({ instead }, { say }) {
       say(instead ?? l10nTranslate('trade_operationSuccessful'), 'success');
-      const ending = instead ? undefined : await hearEnd(action.find, time);
-      if (ending) await showNews(nameOutcome(action.find.title(), ending), 'info');
+      if (!instead) say(await hearEnd(action.find, time), 'info');
     },
   });
 }
