@@ -56,7 +56,11 @@ function FillCard({ fill, contract }: FillCardProps) {
     <RecordCard
       symbol={fill.contractOtherName || symbol}
       {...sideOfOrder(fill)}
-      state={fill.role ?? '--'}
+      state={
+        <>
+          {t('trade_role')} <bdi>{fill.role ?? '--'}</bdi>
+        </>
+      }
       time={fill.ctime}
     >
       <FigureGrid

@@ -6,23 +6,23 @@ import { useDepthStep } from './DepthStepButton';
 
 const STEPS = { BTCUSDT: ['0.01', '0.1', '1'], PEPEUSDT: ['0.00000001', '0.0000001'] };
 
-test.each([
-  ['spot', '0.0000001'],
-  ['future', '0.00000001'],
-] as const)('after the third step of a %s symbol the next one has %s', async (market, next) => {
-  const symbols = Object.entries(STEPS).map(
-    ([symbol, depthSteps]) => ({ market, symbol, depthSteps }) as unknown as MarketSymbol,
-  );
-  publishSymbols(market, symbols, ['USDT']);
-  const listed = (symbol: string): Listed => ({ market, symbol });
-  const { result, rerender, act } = await renderHook(
-    (props) => useDepthStep(props ?? listed('BTCUSDT')),
-    { initialProps: listed('BTCUSDT') },
-  );
-  await act(() => result.current.choose('1'));
-  expect(result.current.step).toBe('1');
-  await rerender(listed('PEPEUSDT'));
-  expect(result.current.step).toBe(next);
-  await rerender(listed('BTCUSDT'));
-  expect(result.current.step).toBe('1');
-});
+test.each(['spot', 'future'] as const)(
+  'each %s symbol begins with its finest step',
+  async (market) => {
+    const symbols = Object.entries(STEPS).map(
+      ([symbol, depthSteps]) => ({ market, symbol, depthSteps }) as unknown as MarketSymbol,
+    );
+    publishSymbols(market, symbols, ['USDT']);
+    const listed = (symbol: string): Listed => ({ market, symbol });
+    const { result, rerender, act } = await renderHook(
+      (props) => useDepthStep(props ?? listed('BTCUSDT')),
+      { initialProps: listed('BTCUSDT') },
+    );
+    await act(() => result.current.choose('1'));
+    expect(result.current.step).toBe('1');
+    await rerender(listed('PEPEUSDT'));
+    expect(result.current.step).toBe('0.00000001');
+    await rerender(listed('BTCUSDT'));
+    expect(result.current.step).toBe('0.01');
+  },
+);

@@ -15,16 +15,14 @@ export interface DepthStep {
   readonly choose: (step: string) => void;
 }
 
-/**
- * By which price step the order book of a symbol is merged: the finest until another is chosen. The next
- * pair takes the step at the same place; contracts begin anew.
- */
+/** By which price step the order book of a symbol is merged: the finest until another is chosen. */
 export function useDepthStep({ market, symbol }: Listed): DepthStep {
   const steps = useSymbol(market, symbol)?.depthSteps ?? [];
   const [chosen, setChosen] = useState({ symbol, place: 0 });
-  const holds = market === 'spot' || chosen.symbol === symbol;
+  // Another symbol has steps of its own, and begins anew whenever it comes.
+  if (chosen.symbol !== symbol) setChosen({ symbol, place: 0 });
   return {
-    step: steps[holds ? Math.min(chosen.place, steps.length - 1) : 0] ?? '',
+    step: steps[chosen.symbol === symbol ? chosen.place : 0] ?? steps[0] ?? '',
     steps,
     choose: (step) => setChosen({ symbol, place: steps.indexOf(step) }),
   };
