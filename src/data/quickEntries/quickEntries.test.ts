@@ -188,6 +188,19 @@ test('users see what they have chosen, in their order, as far as it still exists
   ]);
 });
 
+test('a shortcut to the deposit of one coin keeps the coin, which only the entry for everybody names', () => {
+  const config = readEntryConfig({
+    quick_entries: [
+      { id: 4, name: 'Deposit USDC', symbol: 'USDC' },
+      { name: 'without a number', symbol: 'BTC' },
+    ],
+  });
+  const entries = [{ id: 4, name: 'Deposit USDC' }, { name: 'Deposit' }];
+  const catalogue = readCatalogue({ categories: [{ categoryId: 1, entries }] });
+  const { all } = arrangeEntries(config, { ...user, catalogue });
+  expect(all.map(({ symbol }) => symbol)).toEqual(['USDC', '']);
+});
+
 test.each([
   ['in their own order, the 0 of a first one left out', [2, 1, undefined], 'c b a'],
   ['as they are listed where none says its place', [undefined, undefined, undefined], 'a b c'],

@@ -36,6 +36,13 @@ export function entriesWithIds(
   return [...new Set(ids)].flatMap((id) => (id >= 0 && byId.get(id)) || []);
 }
 
+/** A user's own records don't say which coin they are about: those for everybody do. */
+const withSymbols = (own: readonly QuickEntry[], shared: readonly QuickEntry[]) =>
+  own.map((entry) => {
+    const known = entry.id >= 0 && !entry.symbol && shared.find(({ id }) => id === entry.id);
+    return known ? { ...entry, symbol: known.symbol } : entry;
+  });
+
 interface Viewer {
   readonly locale: LocaleTag;
   readonly isSignedIn: boolean;
@@ -46,7 +53,7 @@ interface Viewer {
 /** What a user sees of the shortcuts that the exchange has set up. */
 export function arrangeEntries(config: EntryConfig, viewer: Viewer): QuickEntries {
   const { locale, isSignedIn, catalogue } = viewer;
-  const own = catalogue?.entries ?? [];
+  const own = withSymbols(catalogue?.entries ?? [], config.entries);
   const shown = (own.length > 0 ? own : config.entries)
     .filter((entry) => isEntryShown(entry, isSignedIn))
     .flatMap((entry) => inOwnLanguage(entry, locale) ?? []);
