@@ -39,17 +39,17 @@ const readSavedFields = record({
   toMemo: textOrEmpty,
 });
 
-/** Old records have one text for both: "USDT(TRC20)". */
+/** Old records have one text for both, "USDT(TRC20)". Its first part can be a network's name, as in "USDTERC20(ERC20)". */
 const OF_BOTH = /^(\w+)\((.*)\)$/;
 
 export const readSavedAddress = (value: unknown): KnownAddress => {
   const saved = readSavedFields(value);
-  const [, coin = '', chain = ''] = OF_BOTH.exec(saved.symbol.trim()) ?? [];
+  const [, symbol = saved.symbol, chain = ''] = OF_BOTH.exec(saved.symbol.trim()) ?? [];
   return {
     id: saved.id,
     isRecent: false,
-    symbol: saved.symbol,
-    coin: saved.symbolV2 || coin,
+    symbol,
+    coin: saved.symbolV2,
     chain: saved.mainChain || chain,
     ...separate(saved.address, saved.toMemo),
     remark: saved.label,

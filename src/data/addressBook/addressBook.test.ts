@@ -59,9 +59,14 @@ describe('an address', () => {
     expect(networkOf(address, 'USDT', USDT)?.name).toBe(name);
   });
 
-  test('of an old record names coin and network in one text', () => {
-    const old = saved({ symbol: 'USDT(BEP20)', symbolV2: undefined });
-    expect([old.coin, networkOf(old, 'USDT', USDT)?.name]).toEqual(['USDT', 'USDTBEP20']);
+  test.each([
+    ['USDT(BEP20)', 'USDTBEP20'],
+    ['USDTERC20(ERC20)', 'USDTERC20'],
+    ['USDTERC20(Ethereum)', 'USDTERC20'],
+  ])('of an old record names coin and network in one text: %s', (symbol, name) => {
+    const old = saved({ symbol, symbolV2: undefined });
+    expect(isOfCoin(old, 'USDT', USDT)).toBe(true);
+    expect(networkOf(old, 'USDT', USDT)?.name).toBe(name);
   });
 
   test('belongs to exactly one coin, also where only its network is named', () => {

@@ -9,6 +9,7 @@ import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { Tag } from '@/ui-kit/Tag/Tag';
 import { AddressText } from './AddressText';
 import { TrustMark } from './trust';
+import { useCoinOf } from './useCoinOf';
 
 interface EntryRowProps {
   /** Before the entry: a tick, an avatar. */
@@ -74,12 +75,11 @@ export function AddressRow({
   ...row
 }: AddressRowProps) {
   const t = useText();
-  const { coin, chain, symbol, address, memo, remark, isTrusted } = entry;
-  const unit = useCoinLabel(coin || symbol.trim());
+  const { chain, symbol, address, memo, remark, isTrusted } = entry;
   return (
     <EntryRow {...row} {...(entry.id && { onEdit, onDelete })}>
       <span className="flex flex-wrap items-center gap-x-2 gap-y-1 font-medium text-14">
-        {showsCoin && <bdi>{unit}</bdi>}
+        {showsCoin && <CoinName address={entry} />}
         <bdi className={showsCoin ? 'font-normal text-12 text-secondary' : ''}>
           {chain || symbol}
         </bdi>
@@ -99,4 +99,9 @@ export function AddressRow({
       </span>
     </EntryRow>
   );
+}
+
+function CoinName({ address }: Pick<AddressRowProps, 'address'>) {
+  const coin = useCoinOf(address);
+  return <bdi>{useCoinLabel(coin || address.symbol.trim())}</bdi>;
 }

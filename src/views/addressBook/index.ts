@@ -6,4 +6,5 @@ export { forgetAddresses, forgetPayee, warnOfChangedPayee } from './forget';
 export { MemoField } from './MemoField';
 export { PayeeRow } from './PayeeRow';
 export { QuickWithdrawalRow, TrustHint, TrustSwitch } from './trust';
+export { useCoinOf } from './useCoinOf';
 export { type ContactState, useContact } from './useContact';
