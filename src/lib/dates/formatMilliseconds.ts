@@ -2,6 +2,9 @@ import { formatDate } from './formatDate';
 
 const MILLISECONDS = /^\d{13}$/;
 
-/** For times in milliseconds that may be 0, or seconds: either would be one of 1970. */
+/** Not so are 0 and seconds: either would be a time of 1970. */
+export const isInMilliseconds = (time: number | null): boolean => MILLISECONDS.test(String(time));
+
+/** For times that ought to be in milliseconds. */
 export const formatMilliseconds = (time: number | null, pattern?: string): string =>
-  formatDate(MILLISECONDS.test(String(time)) ? time : null, pattern);
+  formatDate(isInMilliseconds(time) ? time : null, pattern);

@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { everyRecord, fetchRecords, type RecordSource, recordPages } from '@/data/paging';
-import { type DateRange, endOfDay, lastMonths } from '@/lib/dates';
+import { type DateRange, endOfDay, isInMilliseconds, lastMonths } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { serverDate } from '@/net/http';
 import { type FundRecord, fundRecordId, readFundRecord } from './FundRecord';
@@ -22,11 +22,11 @@ export const usualFundFilter = (): FundRecordFilter => ({
 /** The exchange's days are those of UTC: they hold all of the user's own days. */
 const dayOf = (time: Date) => time.toISOString().slice(0, 'yyyy-MM-dd'.length);
 
-/** What the days of UTC hold beyond the user's own days isn't asked for. */
+/** What the days of UTC hold beyond the user's own days isn't asked for. A record that doesn't tell its time stays. */
 export const isWithin =
   ({ start, end }: DateRange) =>
   ({ changeTimestamp: time }: Pick<FundRecord, 'changeTimestamp'>) =>
-    time < 0 || (time >= start.getTime() && time <= end.getTime());
+    !isInMilliseconds(time) || (time >= start.getTime() && time <= end.getTime());
 
 const fundSource = (filter: FundRecordFilter): RecordSource<FundRecord> => ({
   path: '/spot/api/user/assets/spot/getRecordList',

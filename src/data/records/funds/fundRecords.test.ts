@@ -48,5 +48,12 @@ test.each([
   const start = new Date(2026, 4, 20);
   const day = { start, end: endOfDay(start) };
   expect(isWithin(day)({ changeTimestamp: Date.parse(time) })).toBe(isShown);
-  expect(isWithin(day)({ changeTimestamp: -1 })).toBe(true);
 });
+
+test.each([-1, 0, 1_779_235_200])(
+  'a record whose time is %s stays in the list',
+  (changeTimestamp) => {
+    const start = new Date(2026, 4, 20);
+    expect(isWithin({ start, end: endOfDay(start) })({ changeTimestamp })).toBe(true);
+  },
+);

@@ -1,6 +1,6 @@
 import { useAmountText } from '@/data/assets/display';
 import { type FuturesFund, fundSceneName } from '@/data/futures/records';
-import { formatDate } from '@/lib/dates';
+import { formatMilliseconds } from '@/lib/dates';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
@@ -16,7 +16,7 @@ interface FuturesFundRowProps {
 export function FuturesFundRow({ fund, filterCoin }: FuturesFundRowProps) {
   const t = useText();
   const hide = useAmountText();
-  const time = formatDate(fund.timeMillis);
+  const time = formatMilliseconds(fund.timeMillis);
   const open = () => {
     const coin = fund.symbol || filterCoin;
     push('/assetsTransactionDetail', {

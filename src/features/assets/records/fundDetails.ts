@@ -1,6 +1,6 @@
 import { findCoin } from '@/data/markets';
 import { type FundKind, type FundRecord, fundKindLabel } from '@/data/records/funds';
-import { formatDate } from '@/lib/dates';
+import { formatMilliseconds } from '@/lib/dates';
 import { formatAmountWithScale } from '@/lib/numbers';
 import { l10nTranslate } from '@/texts';
 import type { DetailRow, Transaction, TransactionDetails } from '@/views/records';
@@ -8,8 +8,6 @@ import type { DetailRow, Transaction, TransactionDetails } from '@/views/records
 const MOST_PLACES = 8;
 
 const placesOf = (coin: string) => findCoin(coin)?.showPrecision ?? 2;
-
-const timeText = (time: number) => formatDate(time < 0 ? null : time);
 
 const isRedPacket = (kind: FundKind) => /^redPacket/.test(kind);
 
@@ -29,7 +27,7 @@ export function transactionOf(record: FundRecord): Transaction {
             plusSign: true,
             scale: MOST_PLACES,
           }),
-    time: timeText(changeTimestamp),
+    time: formatMilliseconds(changeTimestamp),
     type: typeText(record),
     status,
     statusText: stateDesc,
@@ -55,13 +53,13 @@ function rowsOf(record: FundRecord): (DetailRow | false)[] {
     isAmount: true,
   });
   const charge: DetailRow = { title: 'assets_dwFee', value: amountOf(fee), isAmount: true };
-  const time = (title: string) => row(title, timeText(record.changeTimestamp));
+  const time = (title: string) => row(title, formatMilliseconds(record.changeTimestamp));
   const type = row('assets_type', typeText(record));
   const network =
     record.displayChainName !== '' && row('assets_dwQrTransferNetwork', record.displayChainName);
   const walletTime = row(
     'assets_transactionDepositWalletDateTime',
-    timeText(record.walletTimestamp),
+    formatMilliseconds(record.walletTimestamp),
   );
   const hash = copied('assets_transactionDepositTxId', record.txid);
   const remark = row('common_remark', record.remark);

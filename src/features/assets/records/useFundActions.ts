@@ -11,7 +11,7 @@ import {
   isOnItsWay,
   isOnlyOne,
 } from '@/data/records/funds';
-import { endOfDay, startOfDay } from '@/lib/dates';
+import { endOfDay, isInMilliseconds, startOfDay } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { push } from '@/navigation';
 import { serverDate } from '@/net/http';
@@ -29,7 +29,7 @@ const isWaiting = ({ id, kind, status }: FundRecord) =>
 
 /** What can't be named, or has no day, can't be found again. */
 const canBeFollowed = ({ id, changeTimestamp, status }: FundRecord) =>
-  id !== '' && changeTimestamp >= 0 && isOnItsWay(status);
+  id !== '' && isInMilliseconds(changeTimestamp) && isOnItsWay(status);
 
 async function askAgain(record: FundRecord): Promise<FundRecord | undefined> {
   const { coinSymbol: coin, changeTimestamp } = record;

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { LIMIT_ORDER, type SpotOrder } from '@/data/spot';
-import { formatDate } from '@/lib/dates';
+import { formatMilliseconds } from '@/lib/dates';
 import { useText } from '@/texts';
 import { Tag } from '@/ui-kit/Tag/Tag';
 import { SymbolName } from '@/views/markets';
@@ -19,7 +19,7 @@ export const RecordTitle = ({ symbol, time, tags }: RecordTitleProps) => (
     <SymbolName market="spot" symbol={symbol} className="me-1 text-14" />
     <span className="flex shrink-0 gap-1">{tags}</span>
     <time dir="ltr" className="ms-auto shrink-0 text-11 text-secondary tabular-nums">
-      {time ? formatDate(time) : '--'}
+      {formatMilliseconds(time)}
     </time>
   </div>
 );

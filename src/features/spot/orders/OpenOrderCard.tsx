@@ -1,6 +1,6 @@
 import { useTicker } from '@/data/markets';
 import type { SpotOrder } from '@/data/spot';
-import { formatDate } from '@/lib/dates';
+import { formatMilliseconds } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
@@ -99,7 +99,7 @@ function OrderTitle({ order }: { readonly order: SpotOrder }) {
         <TypeTag type={type} />
       </span>
       <time dir="ltr" className="ms-auto shrink-0 text-10 text-tertiary tabular-nums">
-        {ctime ? formatDate(ctime, 'MM-dd HH:mm:ss') : '--'}
+        {formatMilliseconds(ctime, 'MM-dd HH:mm:ss')}
       </time>
     </div>
   );
