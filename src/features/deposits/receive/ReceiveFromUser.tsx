@@ -52,14 +52,15 @@ export function ReceiveFromUser({ coin, onCoin }: ReceiveFromUserProps) {
     else showToast(failure);
   }
 
-  const { data } = code;
+  const { data, isFetching } = code;
   useEffect(() => {
-    if (!data || data.failure === null || coin === '') return;
+    // A failure of an earlier visit says nothing: it is being asked anew.
+    if (isFetching || !data || data.failure === null || coin === '') return;
     showToast(data.failure);
     // It stays, whatever becomes of the next request.
     client.setQueryData(receivingCodeQuery('').queryKey, data);
     onCoin('');
-  }, [data, coin, onCoin, client]);
+  }, [data, isFetching, coin, onCoin, client]);
 
   return (
     <DepositFrame>
