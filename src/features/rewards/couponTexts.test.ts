@@ -19,3 +19,12 @@ test('an end of 0 is none: its days tell how long it holds', () => {
   const coupon = { acquireTime: 0, activeExpireTime: 0, validDays: 7 };
   expect(validityText(coupon as Coupon)).toBe('7 days');
 });
+
+test.each([0, null])(
+  'one without an end, whose days are %s, shows when it was obtained',
+  (validDays) => {
+    const acquireTime = Number(new Date(2026, 0, 1, 9));
+    const coupon = { acquireTime, activeExpireTime: null, validDays };
+    expect(validityText(coupon as Coupon)).toBe('2026-01-01 09:00:00');
+  },
+);

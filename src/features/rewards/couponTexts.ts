@@ -53,9 +53,9 @@ export function validityText({ acquireTime, activeExpireTime, validDays }: Coupo
     const last = formatMilliseconds(activeExpireTime - 1, DAY);
     return l10nTranslate('growth_to', { first: formatMilliseconds(acquireTime, DAY), last });
   }
-  return validDays === null
-    ? formatMilliseconds(acquireTime)
-    : l10nTranslate('growth_validDays', { days: validDays });
+  return validDays
+    ? l10nTranslate('growth_validDays', { days: validDays })
+    : formatMilliseconds(acquireTime);
 }
 
 export const valueText = ({ couponValue }: Coupon): string =>
