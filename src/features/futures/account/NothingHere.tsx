@@ -5,7 +5,7 @@ import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { IconCaptionButton } from '@/ui-kit/IconCaptionButton/IconCaptionButton';
 import { MONEY_ICONS } from '@/views/assets';
 import { chooseDepositWay } from '@/views/deposits';
-import { openTransfer } from '../openTransfer';
+import { transferToFutures } from '../openTransfer';
 
 /** Without positions and orders: the two ways to the money for them. */
 export function NothingHere({ quote }: { readonly quote: string }) {
@@ -19,7 +19,7 @@ export function NothingHere({ quote }: { readonly quote: string }) {
         <IconCaptionButton
           icon={MONEY_ICONS.transfer}
           caption={t('trade_transfer')}
-          onClick={() => openTransfer(quote)}
+          onClick={() => transferToFutures(quote)}
         />
         <IconCaptionButton
           icon={MONEY_ICONS.deposit}
