@@ -29,7 +29,7 @@ export function ClosedPositionCard({
   isOfTrader = false,
 }: ClosedPositionCardProps) {
   const t = useText();
-  const symbol = position.contractOtherName;
+  const symbol = position.contractOtherName || '--';
   const contract = useSymbol('future', symbol);
   const { price, coins, signedMoney } = contractFigures(contract, missing);
   const { side, status, historyRealizedAmount, leverageLevel } = position;
