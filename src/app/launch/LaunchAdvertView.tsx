@@ -7,13 +7,14 @@ import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import type { LaunchAdvert } from './launchAdvert';
 
 const SECONDS = 4;
-const PATIENCE_MS = 5_000;
 /** On a wide screen the picture keeps the shape that it was drawn for. */
 const PHONE_SHAPED =
   '[@media(min-width:600px)_or_(orientation:landscape)]:w-[min(100dvw,100dvh*9/19)]';
 
 interface LaunchAdvertViewProps extends OverlayControl<void> {
   readonly advert: LaunchAdvert;
+  /** How long its picture may take, in milliseconds. */
+  readonly patience: number;
   /** The picture is on screen. */
   readonly onShown: () => void;
 }
@@ -21,6 +22,7 @@ interface LaunchAdvertViewProps extends OverlayControl<void> {
 /** One picture over the whole screen, for five seconds or until it is skipped. */
 export function LaunchAdvertView({
   advert,
+  patience,
   onShown,
   open,
   onClose,
@@ -35,9 +37,9 @@ export function LaunchAdvertView({
 
   useEffect(() => {
     const next = () => (seconds ? setSeconds(seconds - 1) : end());
-    const timer = setTimeout(next, seconds === null ? PATIENCE_MS : 1_000);
+    const timer = setTimeout(next, seconds === null ? patience : 1_000);
     return () => clearTimeout(timer);
-  }, [seconds]);
+  }, [seconds, patience]);
 
   const follow = () => {
     dispatchDeepLink(outLink ? `external://${jumpLink}` : jumpLink);

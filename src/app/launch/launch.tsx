@@ -1,5 +1,6 @@
 import { startAppLock } from '@/data/security/lock';
 import { whenPriceShown } from '@/features/home';
+import { withinTime } from '@/lib/withinTime';
 import { introduceAfter } from '@/navigation';
 import { openOverlay } from '@/ui-kit/overlays/openOverlay';
 import { coverInBackground } from '../privacy/coverInBackground';
@@ -7,6 +8,8 @@ import { loadForSure, loadGroundwork } from '../start/loadLater';
 import { storedAdvert } from './launchAdvert';
 
 const LOGO_MS = 600;
+/** For all that an advertisement needs, its script and its picture: then the app is seen without it. */
+const ADVERT_MS = 5_000;
 
 /** The page has shown the logo by itself, before there was any script. */
 function logoIsSeen(): Promise<void> {
@@ -20,10 +23,20 @@ async function showLaunchScreen(): Promise<void> {
   const advert = storedAdvert();
   const view = advert && import('./LaunchAdvertView');
   await logoIsSeen();
-  const parts = await view?.catch(() => null);
-  if (!advert || !parts) return;
+  if (!view) return;
+  const end = performance.now() + ADVERT_MS;
+  const parts = await withinTime(view, ADVERT_MS).catch(() => null);
+  if (!parts) return;
+  const patience = end - performance.now();
   await openOverlay<void>(
-    (control) => <parts.LaunchAdvertView {...control} advert={advert} onShown={removeLogo} />,
+    (control) => (
+      <parts.LaunchAdvertView
+        {...control}
+        advert={advert}
+        patience={patience}
+        onShown={removeLogo}
+      />
+    ),
     {
       aboveAllPages: true,
     },
