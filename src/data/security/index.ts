@@ -1,3 +1,4 @@
+export { hasFactor } from './hasFactor';
 export { latestUserQuery } from './latestUserQuery';
 export { type Protection, protectionOf, securityLevelOf } from './protection';
 export { securityInfo, uaTime } from './securityInfo';

@@ -1,13 +1,12 @@
 import { Fingerprint, KeyRound, type LucideIcon, ShieldAlert } from 'lucide-react';
-import { protectionOf, securityLevelOf } from '@/data/security';
+import { hasFactor, securityLevelOf } from '@/data/security';
 import { push } from '@/navigation';
-import { currentSession, isCurrent, refreshSignedInUser } from '@/session';
+import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate, useText } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { Icon } from '@/ui-kit/Icon';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 
-const hasProof = () => securityLevelOf(protectionOf(currentSession().user)) !== 'low';
+const hasProof = () => hasFactor((protection) => securityLevelOf(protection) !== 'low');
 
 const WAYS: readonly (readonly [LucideIcon, string])[] = [
   [Fingerprint, 'assets_withdrawSecurityPasskey'],
@@ -47,10 +46,8 @@ function ProofTips({ tips }: { readonly tips: string }) {
  */
 export async function canProveOrTell({ title, tips } = WITHDRAWAL): Promise<boolean> {
   const session = currentSession();
-  if (hasProof()) return true;
-  await whileLoading(refreshSignedInUser());
-  if (!isCurrent(session)) return false;
-  if (hasProof()) return true;
+  const has = await hasProof();
+  if (has !== false) return has ?? false;
   const agreed = await confirm({
     title: l10nTranslate(title),
     image: <Icon icon={ShieldAlert} size={60} className="text-warning" />,
@@ -60,6 +57,5 @@ export async function canProveOrTell({ title, tips } = WITHDRAWAL): Promise<bool
   });
   if (!agreed) return false;
   await push('/securityHome');
-  if (isCurrent(session)) await whileLoading(refreshSignedInUser());
-  return isCurrent(session) && hasProof();
+  return isCurrent(session) && ((await hasProof()) ?? false);
 }

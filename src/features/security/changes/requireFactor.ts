@@ -1,9 +1,7 @@
-import { type Protection, protectionOf } from '@/data/security';
+import { hasFactor, type Protection } from '@/data/security';
 import { push } from '@/navigation';
-import { currentSession, isCurrent, refreshSignedInUser } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 
 interface Offer {
   readonly title?: string;
@@ -13,19 +11,15 @@ interface Offer {
 }
 
 /**
- * Whether the account has a factor that the exchange wants to see. Who lacks it is led to link it: not who
- * has just done that, though his record hasn't come yet. Texts are named by their keys.
+ * Whether the account has a factor that the exchange wants to see. Who lacks it is led to link it. Texts are
+ * named by their keys.
  */
 export async function requireFactor(
-  isThere: (protection: Protection) => boolean,
+  isLinked: (protection: Protection) => boolean,
   { title, message, location }: Offer,
 ): Promise<boolean> {
-  const session = currentSession();
-  const has = () => isThere(protectionOf(currentSession().user));
-  if (has()) return true;
-  await whileLoading(refreshSignedInUser());
-  if (!isCurrent(session)) return false;
-  if (has()) return true;
+  const has = await hasFactor(isLinked);
+  if (has !== false) return has ?? false;
   const agreed = await confirm({
     title: title && l10nTranslate(title),
     message: l10nTranslate(message),

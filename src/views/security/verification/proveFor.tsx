@@ -1,5 +1,5 @@
 import { ShieldAlert } from 'lucide-react';
-import { protectionOf } from '@/data/security';
+import { hasFactor, protectionOf } from '@/data/security';
 import { withinTime } from '@/lib/withinTime';
 import { push } from '@/navigation';
 import { currentSession, refreshSignedInUser } from '@/session';
@@ -71,11 +71,9 @@ async function proveByPasskey(action: GuardedAction, send: SendProven) {
 }
 
 async function proveByCodes(action: GuardedAction, send: SendProven) {
-  const known = () => protectionOf(currentSession().user);
-  // Who has just linked one isn't told to: his record may have been late.
-  if (!known().hasAuthenticator) await whileLoading(refreshSignedInUser());
-  const { email, mobile, hasAuthenticator, checksMobile } = known();
-  if (!hasAuthenticator) return void offerAuthenticator();
+  const has = await hasFactor(({ hasAuthenticator }) => hasAuthenticator);
+  if (!has) return has === false ? void offerAuthenticator() : undefined;
+  const { email, mobile, checksMobile } = protectionOf(currentSession().user);
   const purposes = ACTIONS[action];
   const items: VerificationItem[] = [];
   if (email) items.push({ type: 'email', account: email, operationType: purposes.email });
