@@ -341,11 +341,18 @@ test('who turns the authenticator off hears that quick withdrawal stays on, and 
   await expect.element(page.getByRole('switch', { name: '快捷提币' })).toBeChecked();
 });
 
-test('who has no authenticator any more hears how else to end quick withdrawal', async () => {
+test('who has no authenticator any more hears how else to end quick withdrawal, once that is known', async () => {
   await exchange.begin('quick withdrawal');
   await signInTo(exchange);
   await openApp('/securityWithdrawalHome');
-  await page.getByRole('switch', { name: '快捷提币' }).click();
+  const row = page.getByRole('switch', { name: '快捷提币' });
+  await expect.element(row).toBeVisible();
+  const path = '/spot/api/common/user_info';
+  await exchange.begin('default', { answers: [{ path, status: 502, times: 99 }] });
+  await row.click();
+  await expect.poll(toast).toBe('Request failed');
+  await exchange.begin('default', { answers: [] });
+  await row.click();
   await expect.element(page.getByRole('dialog')).toHaveTextContent(/取消各地址的免验证/);
 });
 
@@ -365,6 +372,25 @@ test('who has just linked an authenticator isn’t told to do so, and sees the l
   await expect
     .element(page.getByRole('button', { name: '单笔快捷提币限额' }))
     .toHaveTextContent('200 USDT');
+});
+
+test('a new limit doesn’t switch quick withdrawal on again while nobody knows whether it is off', async () => {
+  await exchange.begin('authenticator');
+  await exchange.begin('quick withdrawal');
+  await signInTo(exchange);
+  await openApp('/securityWithdrawalHome');
+  const proof = page.getByRole('dialog', { name: '安全验证' }).getByRole('textbox');
+  const letCome = holdAnswer('config/fast_withdraw');
+  await page.getByRole('switch', { name: '快捷提币' }).click();
+  await proof.fill(await exchange.authenticatorCode());
+  await expect.element(proof).not.toBeInTheDocument();
+  await page.getByRole('button', { name: '单笔快捷提币限额' }).click();
+  await page.getByRole('button', { name: '200 USDT' }).click();
+  await tap('提交');
+  await proof.fill(await exchange.authenticatorCode());
+  await expect.poll(toast).toMatch(/^快捷提币（关）/);
+  letCome();
+  expect(requestsTo('config/fast_withdraw')).toBe(1);
 });
 
 test('who has chosen no limit yet is led to that before quick withdrawal is switched on', async () => {

@@ -9,6 +9,7 @@ import { type Proof, sendAndTell, tellGravely } from '@/views/sending';
 type Change = Pick<
   Action<unknown>,
   | 'key'
+  | 'awaits'
   | 'path'
   | 'body'
   | 'find'

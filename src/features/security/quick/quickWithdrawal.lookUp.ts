@@ -14,7 +14,8 @@ export const findQuickWithdrawal = lookUp('quickWithdrawal', {
   title: ({ isOn, limit }: Wanted) =>
     titleWith(
       l10nTranslate('mine_secureQuickWithdrawal'),
-      isOn ? wholeUsdt(limit) : l10nTranslate('mine_close'),
+      l10nTranslate(isOn ? 'mine_open' : 'mine_close'),
+      isOn ? wholeUsdt(limit) : null,
     ),
   async find({ isOn, limit }) {
     const now = await fetchQuickWithdrawal();

@@ -12,6 +12,9 @@ export const mayChangeQuickWithdrawal = (isOn: boolean): Promise<boolean> =>
     location: '/googleVerification',
   });
 
+/** A lost "off" would be undone by what switches it on, as each limit does. */
+const OFF = 'no quick withdrawal';
+
 /**
  * What the user tapped for is sent, whatever has changed since. Answers whether it holds now. Who
  * switches it off waits for nothing: from `onWaiting` on, with its answer late or lost, he may do so again.
@@ -23,7 +26,8 @@ export async function changeQuickWithdrawal(
 ): Promise<boolean> {
   if (!(await mayChangeQuickWithdrawal(isOn))) return false;
   const isDone = await changeProtection({
-    key: isOn ? 'quickWithdrawal' : 'no quick withdrawal',
+    key: isOn ? 'quickWithdrawal' : OFF,
+    awaits: isOn ? [OFF] : [],
     path: '/web/api/v1/withdraw/config/fast_withdraw',
     body: { fastWithdrawSwitch: Number(isOn), withdrawValuationPerTimeLimit: limit ?? '' },
     find: findQuickWithdrawal({ isOn, limit }),
