@@ -87,6 +87,18 @@ test.each<[kind: string, wanted: object, title: string, before: string, beforeWa
     '赎回理财',
   ],
   [
+    'earnRedemption',
+    [{ positionId: '1', amount: '30', shown: { coin: 'USDT', product: '30天' } }],
+    '赎回理财（30天：30 USDT）',
+    '赎回理财',
+  ],
+  [
+    'cardApplication',
+    { cardTypeId: '1', others: [], shown: { name: 'Visa', topUp: '80' } },
+    '申请卡片（Visa、首次充值 80 USDT）',
+    '申请卡片',
+  ],
+  [
     'earnAutoSubscription',
     { coin: 'BTC', isOn: false },
     '自动申购（BTC、关）',
@@ -126,6 +138,30 @@ test.each<[kind: string, wanted: object, title: string, before: string, beforeWa
     '成本价（BTC、60,000）',
   ],
   ['defaultAddress', { coin: 'USDT', network: null }, '默认收款地址', '默认收款地址'],
+  [
+    'defaultAddress',
+    { coin: 'USDT', network: 'USDTERC20', shown: 'ERC20' },
+    '默认收款地址（USDT、ERC20）',
+    '默认收款地址（USDT、USDTERC20）',
+  ],
+  [
+    'savedAddress',
+    { id: null, address: 'TJRabPrwbZy45', memo: '', isTrusted: true, shown: { takesMemo: true } },
+    '提币地址 TJRa…Zy45（无 Memo、免验证）',
+    '提币地址 TJRa…Zy45（免验证）',
+  ],
+  [
+    'savedAddress',
+    { id: '7', address: 'TJRabPrwbZy45', memo: '12', isTrusted: false },
+    '提币地址 TJRa…Zy45（Memo 12、免验证未开启）',
+    '提币地址 TJRa…Zy45（Memo 12、免验证未开启）',
+  ],
+  [
+    'savedPayee',
+    { id: '7', name: '10000002', isTrusted: false },
+    '收款人 10000002（免验证未开启）',
+    '收款人 10000002（免验证未开启）',
+  ],
   ['riskPreference', { riskMode: 1, singleRisk: 0.025 }, 'AI设置（2.5%）', 'AI设置（2.5%）'],
   ['positionUnit', { unit: 'base', shown: 'BTC' }, '选择仓位单位（BTC）', '选择仓位单位'],
   [

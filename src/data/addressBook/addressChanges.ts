@@ -13,7 +13,7 @@ import type { KnownAddress } from './KnownAddress';
 
 /** Without an id it is a new one. */
 export const savingAddress = (id: string | null, entry: AddressEntry): Action<unknown> => {
-  const { network, address, memo, remark, isTrusted } = entry;
+  const { network, address, memo, remark, isTrusted, takesMemo = false } = entry;
   return {
     key: addressKey(id ?? address),
     read: anything,
@@ -26,7 +26,15 @@ export const savingAddress = (id: string | null, entry: AddressEntry): Action<un
       ...(remark && { label: remark }),
       ...(id !== null && { id }),
     },
-    find: findSavedAddress({ id, symbol: network, address, memo, remark, isTrusted }),
+    find: findSavedAddress({
+      id,
+      symbol: network,
+      address,
+      memo,
+      remark,
+      isTrusted,
+      shown: { takesMemo },
+    }),
   };
 };
 

@@ -1,8 +1,9 @@
-import { lookUp } from '@/data/sending';
+import { lookUp, titleWith } from '@/data/sending';
 import { shortAddress } from '@/lib/text/shortAddress';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { fetchRecentAddresses, fetchSavedAddresses } from './addresses';
+import { trustText } from './trustText';
 
 export interface AddressEntry {
   /** The `name` of the network. */
@@ -11,6 +12,8 @@ export interface AddressEntry {
   readonly memo: string;
   readonly remark: string;
   readonly isTrusted: boolean;
+  /** Whether its network has one. */
+  readonly takesMemo?: boolean;
 }
 
 const titleOf = (shown = '') => `${l10nTranslate('sending_savedAddress')} ${shown}`.trim();
@@ -20,16 +23,23 @@ const shared = {
   isSetting: true,
 };
 
-interface Saved extends Omit<AddressEntry, 'network'> {
+interface Saved extends Omit<AddressEntry, 'network' | 'takesMemo'> {
   /** The `name` of the network. */
   readonly symbol: string;
   /** Null for a new one. */
   readonly id: string | null;
+  readonly shown?: { readonly takesMemo: boolean };
+}
+
+function memoText({ memo, shown }: Saved): string | undefined {
+  if (memo) return `Memo ${memo}`;
+  return shown?.takesMemo ? l10nTranslate('assets_noMemo') : undefined;
 }
 
 export const findSavedAddress = lookUp('savedAddress', {
   ...shared,
-  title: ({ address }: Saved) => titleOf(shortAddress(address)),
+  title: (wanted: Saved) =>
+    titleWith(titleOf(shortAddress(wanted.address)), memoText(wanted), trustText(wanted)),
   find: async ({ id, symbol, address, memo, remark, isTrusted }) =>
     (await fetchSavedAddresses()).some(
       (one) =>

@@ -1,9 +1,10 @@
 import { everyRecord } from '@/data/paging';
-import { lookUp } from '@/data/sending';
+import { lookUp, titleWith } from '@/data/sending';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { type ContactKind, type KnownPayee, namedPayee } from './KnownPayee';
 import { fetchRecentPayees, savedSource } from './payees';
+import { trustText } from './trustText';
 
 export interface PayeeEntry {
   readonly kind: ContactKind;
@@ -36,7 +37,7 @@ interface Saved {
 
 export const findSavedPayee = lookUp('savedPayee', {
   ...shared,
-  title: ({ name }: Saved) => titleOf(name),
+  title: (wanted: Saved) => titleWith(titleOf(wanted.name), trustText(wanted)),
   find: ({ id, name, remark, isTrusted }) =>
     isAmongSaved(
       (one) =>

@@ -16,5 +16,9 @@ export const choosingDefaultAddress = (
   // The exchange shows the name to whoever pays.
   body: { symbol: chosen?.symbol ?? '', coinName: coinLabel(coin) },
   read: anything,
-  find: findDefaultAddress({ coin, network: chosen?.symbol ?? null }),
+  find: findDefaultAddress({
+    coin,
+    network: chosen?.symbol ?? null,
+    ...(chosen?.chainName && { shown: chosen.chainName }),
+  }),
 });

@@ -7,11 +7,13 @@ interface Wanted {
   readonly coin: string;
   /** The `name` of the network; null for no default. */
   readonly network: string | null;
+  /** What the page calls it. */
+  readonly shown?: string;
 }
 
 export const findDefaultAddress = lookUp('defaultAddress', {
-  title: ({ coin, network }: Wanted) =>
-    titleWith(l10nTranslate('sending_depositSetting'), network && coinLabel(coin), network),
+  title: ({ coin, network, shown = network ?? '' }: Wanted) =>
+    titleWith(l10nTranslate('sending_depositSetting'), network && coinLabel(coin), shown),
   isSetting: true,
   async find({ coin, network }) {
     const { chosen, failure } = await fetchDefaultAddress();

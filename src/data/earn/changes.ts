@@ -72,7 +72,7 @@ export interface Redemption {
 const wantedOf = ({ position, amount }: Redemption) => ({
   positionId: position.positionId,
   amount: redemptionSent(amount).toString(),
-  shown: position.symbol,
+  shown: { coin: position.symbol, product: position.productName },
 });
 
 export const REDEMPTION = 'earnRedemption';

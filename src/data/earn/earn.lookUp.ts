@@ -1,6 +1,6 @@
 import { askForEarnConsent } from '@/data/assets/accountFeatures';
 import { coinLabel, shownSum } from '@/data/assets/display';
-import { isMadeIn, lookUp, titleWith } from '@/data/sending';
+import { isMadeIn, lookUp, nameOutcome, titleWith } from '@/data/sending';
 import type { DateRange } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
 import { isWhole } from '@/lib/earn';
@@ -56,16 +56,18 @@ export const findSubscription = lookUp('earnSubscription', {
 export interface WantedRedemption {
   readonly positionId: string;
   readonly amount: string;
-  /** Its coin. */
-  readonly shown?: string;
+  readonly shown?: string | { readonly coin: string; readonly product: string };
 }
 
-/** "Earn redemption (100 USDT, 0.1 BTC)" */
+function redemptionText({ amount, shown }: WantedRedemption): string | undefined {
+  const { coin, product = '' } = typeof shown === 'object' ? shown : { coin: shown };
+  const sum = coin && formatSum(amount, coinLabel(coin));
+  return sum && product ? nameOutcome(product, sum) : sum;
+}
+
+/** "Earn redemption (30 days: 100 USDT, Flexible: 0.1 BTC)" */
 const redemptionTitle = (wanted: readonly WantedRedemption[]): string =>
-  titleWith(
-    l10nTranslate('sending_earnRedemption'),
-    ...wanted.map(({ amount, shown }) => shown && formatSum(amount, coinLabel(shown))),
-  );
+  titleWith(l10nTranslate('sending_earnRedemption'), ...wanted.map(redemptionText));
 
 /** Of several: only when each has a record it is certain that none was refused. */
 async function redemptionRecords(wanted: readonly WantedRedemption[], time: DateRange) {

@@ -2,14 +2,7 @@ import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { type KnownAddress, networkOf, savingAddress } from '@/data/addressBook';
 import { useSpotBalances } from '@/data/assets/accounts';
-import {
-  coinOfNetworkQuery,
-  fitsNetwork,
-  isSurelyOpen,
-  memoRuleOf,
-  networkName,
-  networksQuery,
-} from '@/data/networks';
+import { fitsNetwork, isSurelyOpen, memoRuleOf, networkName, networksQuery } from '@/data/networks';
 import { untilLoaded } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
@@ -17,7 +10,7 @@ import { Card } from '@/ui-kit/Card/Card';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { SelectField } from '@/ui-kit/SelectField/SelectField';
-import { AddressField, MemoField, TrustSwitch } from '@/views/addressBook';
+import { AddressField, MemoField, TrustSwitch, useCoinOf } from '@/views/addressBook';
 import { CoinField, chooseCoin } from '@/views/coins';
 import { chooseNetwork } from '@/views/networks';
 import { proveFor } from '@/views/security/verification';
@@ -43,17 +36,6 @@ const entryOf = (coin: string, present: KnownAddress | null): Entry => ({
   isTrusted: present?.isTrusted ?? false,
 });
 
-/** Its coin comes with the networks where it names only one of those. */
-function useWithCoin(saved: KnownAddress | null): KnownAddress | null {
-  const network = saved?.coin === '' ? saved.symbol.trim() : '';
-  const { data: coin = '' } = useQuery({
-    ...coinOfNetworkQuery(network),
-    ...untilLoaded,
-    enabled: network !== '',
-  });
-  return network ? saved && { ...saved, coin } : saved;
-}
-
 /** The network that was chosen; before that the one it was saved for, or the only open one. */
 function useNetwork({ coin, network }: Entry, present: KnownAddress | null) {
   const query = { ...networksQuery('withdraw', coin), ...untilLoaded, enabled: coin !== '' };
@@ -78,7 +60,8 @@ interface AddressEditorProps {
 
 export function AddressEditor({ coin, present: saved }: AddressEditorProps) {
   const t = useText();
-  const present = useWithCoin(saved);
+  const savedCoin = useCoinOf(saved);
+  const present = saved && { ...saved, coin: savedCoin };
   const firstCoin = useFirstCoin();
   const [typed, setEntry] = useState(() => entryOf(coin, present));
   // What is saved already stays with its own coin, also while that can't be told.
@@ -121,6 +104,7 @@ export function AddressEditor({ coin, present: saved }: AddressEditorProps) {
       address,
       memo,
       remark: entry.remark.trim(),
+      takesMemo: memoRule !== 'none',
     };
     void send(
       savingAddress(present?.id ?? null, wanted),

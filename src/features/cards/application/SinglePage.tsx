@@ -37,6 +37,7 @@ export function SinglePage({ type: first, fields }: SinglePageProps) {
       ? () =>
           opening.open({
             request: 'openCard',
+            topUp: payable.amount,
             body: shortOpeningBody(type, form.fields, payable),
           })
       : undefined;

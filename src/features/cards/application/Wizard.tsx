@@ -31,13 +31,14 @@ export interface HolderStep {
 interface WizardProps {
   readonly type: CardTypeDetail;
   readonly steps: readonly HolderStep[];
+  readonly isPersonal?: boolean;
 }
 
 /** First who gets the card, in one step or two, then the payment. Nothing that was written is lost on the way back. */
-export function Wizard({ type: first, steps }: WizardProps) {
+export function Wizard({ type: first, steps, isPersonal = false }: WizardProps) {
   const t = useText();
   const type = useCardType(first);
-  const form = useHolderForm(type);
+  const form = useHolderForm(type, { isPersonal });
   const topUp = useFirstTopUp(type);
   const opening = useOpening(type, topUp.clear);
   const [place, setPlace] = useState(0);
@@ -64,6 +65,7 @@ export function Wizard({ type: first, steps }: WizardProps) {
       ? () =>
           opening.open({
             request: 'openCardRecharge',
+            topUp: payable.amount,
             body: openingBody(type, form.fields, payable),
           })
       : undefined;

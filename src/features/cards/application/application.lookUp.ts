@@ -1,5 +1,6 @@
 import { fetchUserCards } from '@/data/cards';
 import { lookUp, titleWith } from '@/data/sending';
+import { formatSum } from '@/lib/numbers';
 import { l10nTranslate } from '@/texts';
 import { showCards } from '../showCards';
 import { forgetHolder } from './holder/keptHolder';
@@ -9,13 +10,18 @@ interface WantedCard {
   readonly cardTypeId: string;
   /** The cards that were there before. */
   readonly others: readonly string[];
-  /** What the shop calls it. */
-  readonly shown?: string;
+  /** What the shop calls it, and in USDT what is put onto it first. */
+  readonly shown?: string | { readonly name: string; readonly topUp: string };
 }
 
 /** A card is in the list from its payment on. */
 export const findNewCard = lookUp('cardApplication', {
-  title: ({ shown }: WantedCard) => titleWith(l10nTranslate('sending_cardApplication'), shown),
+  title({ shown }: WantedCard) {
+    const { name, topUp = null } = typeof shown === 'object' ? shown : { name: shown };
+    const firstTopUp =
+      topUp && `${l10nTranslate('assets_rechargeFirstTime')} ${formatSum(topUp, 'USDT')}`;
+    return titleWith(l10nTranslate('sending_cardApplication'), name, firstTopUp);
+  },
   placed: () => l10nTranslate('assets_openCardApplySuccessContent'),
   async find({ cardTypeId, others }) {
     const cards = await fetchUserCards();

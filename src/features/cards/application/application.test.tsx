@@ -3,9 +3,9 @@ import { openApp } from '@/app/testing/openApp';
 import { CARD_API, fetchUserCards } from '@/data/cards';
 import { latestBirthday } from '@/lib/cards';
 import { dayForExchange } from '@/lib/dates';
-import { anything } from '@/lib/read';
+import { anything, list, record, text } from '@/lib/read';
 import { pop, push } from '@/navigation';
-import { post } from '@/net/http';
+import { get, post } from '@/net/http';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
 import { requestCode } from '@/views/security/verification/codes/sendCode';
@@ -283,6 +283,38 @@ test('a choice that isn’t offered any more is none', async () => {
   void push('/zIzavB2cApplyScreen', { application: { type: { ...type, holderCardVo } } });
   await expect.element(app.getByRole('combobox', { name: '性别' })).toHaveTextContent('女');
   await expect.element(app.getByRole('combobox', { name: '职业' })).toHaveTextContent('请选择');
+});
+
+test('the papers for a personal card leave, also where its details don’t say that it is one', async () => {
+  const { cardTypeId: _, ...person } = HOLDER;
+  const { button } = await open();
+  const type = { ...(await fetchCardType('2')), cardModel: '' };
+  const read = list(record({ occupationCode: text }));
+  const { data: occupations } = await get(`${CARD_API}/getOccupations`, { read });
+  const occupation = occupations?.[0]?.occupationCode ?? '';
+  const photo = { idFrontIdUrl: 'https://f', idBackIdUrl: 'https://b', idHoldIdUrl: 'https://h' };
+  const chosen = { gender: 'F', occupation, nationality: 'DE' };
+  const papers = {
+    idType: 'PASSPORT',
+    idNumber: 'C01X',
+    idIssueDate: '2020-01-01',
+    idExpiryDate: '2030-01-01',
+  };
+  const holderCardVo = {
+    ...firstFields(type),
+    ...person,
+    ...chosen,
+    ...papers,
+    ...photo,
+    ...NOT_MADE_YET,
+  };
+  void push('/zIzavB2cApplyScreen', { application: { type: { ...type, holderCardVo } } });
+  const sent = vi.spyOn(globalThis, 'fetch');
+  await button('下一步').click();
+  await expect.element(button('上一步')).toBeVisible();
+  await button('下一步').click();
+  const saved = () => sent.mock.calls.find(([path]) => String(path).endsWith('saveHolderInfo'));
+  await expect.poll(() => String(saved()?.[1]?.body)).toContain('C01X');
 });
 
 test('what the exchange leaves out of a saved holder stays as it was written, and can be written', async () => {

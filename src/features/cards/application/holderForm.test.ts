@@ -77,7 +77,7 @@ test.each<
 });
 
 test('what most answer alike is sent unless something else is written', () => {
-  expect(holderBody(type, fields)).toMatchObject({
+  expect(holderBody(type, fields, true)).toMatchObject({
     holderId: 7,
     accountPurpose: 'Living Expense',
     annualSalary: 30_000,
@@ -87,7 +87,7 @@ test('what most answer alike is sent unless something else is written', () => {
     idFrontUrl: 'https://f',
     merchantOrderNo: 'H1',
   });
-  expect(holderBody(type, { ...fields, annualSalary: '45000' })).toMatchObject({
+  expect(holderBody(type, { ...fields, annualSalary: '45000' }, true)).toMatchObject({
     annualSalary: 45_000,
   });
 });
@@ -104,11 +104,11 @@ test.each<[string, Partial<HolderFields>, string[]]>([
 ])('the holder is another one by %s: %j', (_, change, names) => {
   const more = { accountPurpose: 'Living Expense', annualSalary: 45_000 };
   const known = typeWith({ holderCardVo: { holderId: 7, ...HOLDER, ...more } });
-  expect(differencesOf(known, { ...firstFields(known), ...change })).toEqual(names);
+  expect(differencesOf(known, { ...firstFields(known), ...change }, true)).toEqual(names);
 });
 
 test('a business card sends no papers, and names no holder that isn’t there', () => {
-  const body = holderBody(typeWith({ cardModel: 'B2B' }), fields);
+  const body = holderBody(typeWith({ cardModel: 'B2B' }), fields, false);
   expect(body).toMatchObject({ holderId: null, cardModel: 'B2B' });
   expect(Object.keys(body)).not.toContain('idNumber');
 });
@@ -119,7 +119,9 @@ test.each([
   [-1, null],
   [undefined, null],
 ])('holder %j is named as %j: no second one is made', (holderId, named) => {
-  expect(holderBody(typeWith({ holderCardVo: { ...HOLDER, holderId } }), fields)).toMatchObject({
+  expect(
+    holderBody(typeWith({ holderCardVo: { ...HOLDER, holderId } }), fields, true),
+  ).toMatchObject({
     holderId: named,
   });
 });

@@ -1,5 +1,4 @@
 import { EMAIL_ADDRESS } from '@/data/auth';
-import { isPersonal } from '@/data/cards';
 import { type CardCosts, type HolderField, isLongEnough } from '@/lib/cards';
 import { sentId } from '@/lib/read';
 import { type CardTypeDetail, type HolderFields, readHolderFields } from './CardTypeDetail';
@@ -98,10 +97,14 @@ export type SentField = (typeof PERSON | typeof PAPERS)[number];
  * In what the exchange knows the holder otherwise than he was written: an earlier request may have
  * arrived, and nothing of him can be changed any more. What it leaves out doesn't count.
  */
-export function differencesOf(type: CardTypeDetail, written: HolderFields): readonly SentField[] {
+export function differencesOf(
+  type: CardTypeDetail,
+  written: HolderFields,
+  isPersonal: boolean,
+): readonly SentField[] {
   // Issuers write names in capitals.
   const plain = (text: string) => text.trim().toUpperCase();
-  const sent: readonly SentField[] = isPersonal(type) ? [...PERSON, ...PAPERS] : PERSON;
+  const sent: readonly SentField[] = isPersonal ? [...PERSON, ...PAPERS] : PERSON;
   return sent.filter((name) => {
     const known = type.holderCardVo?.[name];
     const usual = (USUAL_TEXTS as Partial<HolderFields>)[name] ?? '';
@@ -152,13 +155,13 @@ const papersOf = (fields: HolderFields, { ip, holderCardVo }: CardTypeDetail) =>
 /** Where the user is, as the exchange sees it. */
 export const ipAddress = (ip: string) => ip || '127.0.0.1';
 
-/** The body of `saveHolderInfo`. */
-export const holderBody = (type: CardTypeDetail, fields: HolderFields) => ({
+/** The body of `saveHolderInfo`. Whoever applies for a personal card sends papers too. */
+export const holderBody = (type: CardTypeDetail, fields: HolderFields, isPersonal: boolean) => ({
   holderId: knownHolderId(type),
   cardTypeId: sentId(type.cardTypeId),
   ...personOf(fields),
   cardModel: type.cardModel,
-  ...(isPersonal(type) && papersOf(fields, type)),
+  ...(isPersonal && papersOf(fields, type)),
 });
 
 const NOBODY = '-1';

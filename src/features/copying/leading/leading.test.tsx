@@ -49,11 +49,15 @@ test('the last number typed is the share that holds, and an empty field is 0', a
 });
 
 test('a number that was typed last follows the one before, however long that takes', async () => {
-  const { share } = await openSettings();
+  const { app, share } = await openSettings();
   await exchange.begin('slow network', { milliseconds: 3500 });
   await share.fill('');
   await new Promise((resolve) => setTimeout(resolve, 800));
   await share.fill('20');
+  // Of the first one, which was late, nothing is told any more.
+  await expect
+    .element(app.getByRole('status').getByText(/已完成/))
+    .toHaveTextContent('分润比例 20%');
   await expect.poll(savedShare).toBe('20');
   await exchange.begin('default');
   await expect.element(share).toHaveValue('20');

@@ -1,8 +1,9 @@
 import { l10nTranslate } from '@/texts';
 import { GENDERS, ID_TYPES } from '../../holderChoices';
-import type { CardTypeDetail, HolderFields } from '../CardTypeDetail';
+import type { CardTypeDetail } from '../CardTypeDetail';
 import { differencesOf, type SentField } from '../holderForm';
 import type { Named } from './ChoicePart';
+import type { HolderForm } from './useHolderForm';
 
 /** The keys of what the form calls them. */
 const LABELS: Readonly<Record<SentField, string>> = {
@@ -41,11 +42,11 @@ const translated = (choices: readonly Named[]) =>
  */
 export function otherHolder(
   type: CardTypeDetail,
-  written: HolderFields,
+  { written, isPersonal }: Pick<HolderForm, 'written' | 'isPersonal'>,
   occupations: readonly Named[] = [],
 ): string {
   const { holderCardVo: holder, countryInfoList: countries } = type;
-  const differences = differencesOf(type, written);
+  const differences = differencesOf(type, written, isPersonal);
   if (!holder || differences.length === 0) return '';
   const phone = `${holder.areaCode} ${holder.mobile}`.trim();
   const cities = countries.flatMap(({ cityList }) => cityList);

@@ -1,6 +1,5 @@
 import { useQuery } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
-import { isPersonal } from '@/data/cards';
 import { isHolderLocked } from '@/lib/cards';
 import { usualDialCode } from '@/views/countries';
 import { GENDERS, ID_TYPES } from '../../holderChoices';
@@ -33,6 +32,8 @@ interface HolderFormOptions {
   readonly opened?: Partial<HolderFields> | undefined;
   /** It asks for less, and takes every text. */
   readonly isShort?: boolean;
+  /** As the shop has sold it: what is told of one type may leave its model out. */
+  readonly isPersonal?: boolean;
 }
 
 /**
@@ -41,7 +42,7 @@ interface HolderFormOptions {
  */
 export function useHolderForm(
   type: CardTypeDetail,
-  { opened, isShort = false }: HolderFormOptions = {},
+  { opened, isShort = false, isPersonal = false }: HolderFormOptions = {},
 ) {
   const isNew = isUnknown(type);
   const [written, setWritten] = useState(() => ({
@@ -50,7 +51,7 @@ export function useHolderForm(
   }));
   const [photos, setPhotos] = useState<Partial<Record<PhotoField, File>>>({});
   const { data: dialCode } = useQuery(usualDialCode);
-  const { data: occupations } = useQuery({ ...occupationsQuery, enabled: isPersonal(type) });
+  const { data: occupations } = useQuery({ ...occupationsQuery, enabled: isPersonal });
 
   const isKept = isNew && !isShort;
   useEffect(() => {
@@ -87,6 +88,7 @@ export function useHolderForm(
     /** The exchange knows it, and takes nothing else any more. */
     isLocked: (name: keyof HolderFields) => name in fixed,
     isShort,
+    isPersonal,
     /** Taken on this page: they are shown from the phone itself. */
     photos,
     keepPhoto(name: PhotoField, photo: File, { fileId, url }: { fileId: string; url: string }) {

@@ -13,7 +13,7 @@ import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendAndTell } from '@/views/sending';
 import { showResult } from '../../showResult';
 import { findSavedHolder } from '../application.lookUp';
-import { type CardTypeDetail, type HolderFields, readCardHolderInfo } from '../CardTypeDetail';
+import { type CardTypeDetail, readCardHolderInfo } from '../CardTypeDetail';
 import { differencesOf, holderBody } from '../holderForm';
 import { cardTypeQuery, occupationsQuery } from '../queries';
 import { forgetHolder } from './keptHolder';
@@ -27,10 +27,10 @@ import type { HolderForm } from './useHolderForm';
 async function tellReview(
   client: QueryClient,
   type: CardTypeDetail,
-  written: HolderFields,
+  form: Pick<HolderForm, 'written' | 'isPersonal'>,
 ): Promise<boolean> {
   const { holderCardVo, cardBin } = type;
-  const other = otherHolder(type, written, client.getQueryData(occupationsQuery.queryKey));
+  const other = otherHolder(type, form, client.getQueryData(occupationsQuery.queryKey));
   const savedBefore = other && `${l10nTranslate('cards_holderSavedBefore')}\n\n${other}`;
   switch (holderCardVo?.status) {
     case HOLDER_STATUS.approved:
@@ -68,14 +68,15 @@ const isRefused = ({ holderCardVo }: CardTypeDetail) =>
   holderCardVo?.status === HOLDER_STATUS.rejected;
 
 /** Sends in who gets the card, and calls `onApproved` when that has passed. */
-export function useSaveHolder({ type, fields, written }: HolderForm, onApproved: () => void) {
+export function useSaveHolder(form: HolderForm, onApproved: () => void) {
+  const { type, fields, written, isPersonal } = form;
   const client = useQueryClient();
   const query = cardTypeQuery(type.id);
   const { run } = useBusy();
   const orderOf = ({ holderCardVo }: CardTypeDetail) => holderCardVo?.merchantOrderNo ?? '';
 
   /** Who has gone a step back meanwhile can write on. */
-  const latest = useLatest(written);
+  const latest = useLatest(form);
 
   async function save(known = type, isTap = true): Promise<void> {
     const isHere = watchPlace();
@@ -92,7 +93,7 @@ export function useSaveHolder({ type, fields, written }: HolderForm, onApproved:
       {
         key: 'cardHolder',
         path: `${CARD_API}/saveHolderInfo`,
-        body: holderBody(known, fields),
+        body: holderBody(known, fields, isPersonal),
         read: optional(readCardHolderInfo),
         find,
         mayLeave: isStillToDo,
@@ -117,7 +118,12 @@ export function useSaveHolder({ type, fields, written }: HolderForm, onApproved:
       }
     }
     // Of one who was refused, what is written now has yet to be sent.
-    else if (saved && isRefused(saved) && differencesOf(saved, written).length > 0 && isHere()) {
+    else if (
+      saved &&
+      isRefused(saved) &&
+      differencesOf(saved, written, isPersonal).length > 0 &&
+      isHere()
+    ) {
       return save(saved, false);
     }
     if (!saved) return;

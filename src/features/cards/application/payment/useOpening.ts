@@ -2,6 +2,7 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { CARD_API, useUserCards } from '@/data/cards';
 import { type Outcome, useIsSending } from '@/data/sending';
+import type { Decimal } from '@/lib/decimal';
 import { flagOrFalse, record, textOrEmpty } from '@/lib/read';
 import { usePage } from '@/navigation';
 import { l10nTranslate } from '@/texts';
@@ -31,6 +32,8 @@ type OpenCardResult = ReturnType<typeof readOpenCardResult>;
 interface Opening {
   readonly request: 'openCard' | 'openCardRecharge';
   readonly body: object;
+  /** In USDT. */
+  readonly topUp: Decimal;
 }
 
 const isSameOffer = (one: CardTypeDetail, other: CardTypeDetail) =>
@@ -74,7 +77,7 @@ export function useOpening(type: CardTypeDetail, clear: () => void) {
   const [review, setReview] = useState<string | null>(null);
   const cards = useUserCards();
 
-  async function open({ request, body }: Opening) {
+  async function open({ request, body, topUp }: Opening) {
     // A new one is told by those that were there before.
     const others = cards.data;
     if (!others) {
@@ -85,7 +88,7 @@ export function useOpening(type: CardTypeDetail, clear: () => void) {
     const find = findNewCard({
       cardTypeId: type.cardTypeId,
       others: others.map(({ id }) => id),
-      shown: type.cardName,
+      shown: { name: type.cardName, topUp: topUp.toFixed() },
     });
     const outcome = await sendAndTell(
       {

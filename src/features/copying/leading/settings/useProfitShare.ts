@@ -2,12 +2,18 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useRef, useState } from 'react';
 import { ownLeaderProfile } from '@/data/copying/leaders';
 import { changingProfitShare } from '@/data/copying/leading';
+import { nameOutcome } from '@/data/sending';
 import { MOST_PROFIT_SHARE } from '@/lib/copying';
-import { sendAndTell } from '@/views/sending';
+import { reasonOf } from '@/net/http';
+import { l10nTranslate } from '@/texts';
+import type { ToastKind } from '@/ui-kit/Toast/showToast';
+import { sendAndTell, type Telling } from '@/views/sending';
 import { useReloadCopying } from '../../useReloadCopying';
 
 /** As long as nothing more is typed, a number is meant. */
 const PAUSE_MS = 500;
+
+const isNamed = ({ named }: Telling, text: string) => named(text) !== text;
 
 /** An empty field is 0. */
 const ratioOf = (text: string | null | undefined) => Math.trunc(Number(text ?? 0)) || 0;
@@ -29,18 +35,34 @@ export function useProfitShare(saved: string | null) {
     setTyped(text);
   }
 
-  async function send(text: string): Promise<void> {
+  /** `isAwaited`: the one before was late, and its user hears only what came of this one. */
+  async function send(text: string, isAwaited = false): Promise<void> {
     const ratio = ratioOf(text);
-    const outcome = await sendAndTell({
-      ...changingProfitShare(ratio),
-      pause: PAUSE_MS,
-      isTap: false,
-      async mayLeave() {
-        const isNew = ratio !== ratioOf(client.getQueryData(queryKey)?.profitShareRatio);
-        isUnderWay.current = isNew;
-        return isNew;
+    const action = changingProfitShare(ratio);
+    const sayByName = (telling: Telling, text: string, kind?: ToastKind) =>
+      telling.say(isNamed(telling, text) ? text : nameOutcome(action.find.title(), text), kind);
+    const isCorrected = () => latest.current !== null && latest.current !== text;
+    let wasLate = isAwaited;
+    const outcome = await sendAndTell(
+      {
+        ...action,
+        pause: PAUSE_MS,
+        isTap: false,
+        async mayLeave() {
+          const isNew = ratio !== ratioOf(client.getQueryData(queryKey)?.profitShareRatio);
+          isUnderWay.current = isNew;
+          return isNew;
+        },
       },
-    });
+      {
+        onPlaced(_outcome, telling) {
+          const done = l10nTranslate('sending_done');
+          wasLate ||= isNamed(telling, done);
+          if (wasLate && !isCorrected()) sayByName(telling, done, 'success');
+        },
+        onRefused: (refusal, telling) => sayByName(telling, reasonOf(refusal)),
+      },
+    );
     // A later number counts, or it is the old one again.
     if (!outcome) return;
     isUnderWay.current = false;
@@ -49,7 +71,7 @@ export function useProfitShare(saved: string | null) {
     }
     const typedMeanwhile = latest.current;
     // A setting has no price that could have changed: what was typed last follows, however late.
-    if (typedMeanwhile !== null && typedMeanwhile !== text) return send(typedMeanwhile);
+    if (typedMeanwhile !== null && typedMeanwhile !== text) return send(typedMeanwhile, wasLate);
     await reload();
     if (latest.current === typedMeanwhile) show(null);
   }
