@@ -62,6 +62,27 @@ test('what is bought is the product that is shown as chosen', async () => {
   await sees('USDT 7天定期');
 });
 
+test('a product that is known stays chosen, with what is typed, when its refresh is lost', async () => {
+  const { amount, button } = await open('/earnSubscribeScreen?productId=1001');
+  const subscribe = button('立即申购');
+  const flexible = button(/^活期/);
+  await amount.fill('200');
+  await button(/^定期 · 30天/).click();
+  await expect.element(subscribe).toBeEnabled();
+  await amount.fill('500');
+  await exchange.begin('default', { answers: [{ path: DETAIL, code: '5', times: 9 }] });
+  const sent = vi.spyOn(globalThis, 'fetch');
+  await flexible.click();
+  await expect
+    .poll(() => sent.mock.calls.some(([path]) => String(path).endsWith(DETAIL)))
+    .toBe(true);
+  await untilNextTap();
+  await flexible.click();
+  await untilNextTap();
+  await expect.element(flexible).toHaveAttribute('aria-pressed', 'true');
+  await expect.element(amount).toHaveValue('500');
+});
+
 test('the product that a link names is in view among the others of its coin', async () => {
   const { button } = await open('/earnSubscribeScreen?productId=1005');
   const chosen = button(/^定期 · 60天/);

@@ -65,13 +65,19 @@ export function useSubscribeForm(opened: string) {
       : null;
 
   const setAmount = (text: string) => setWanted((now) => ({ ...now, amount: text }));
-  /** One that can't be had gives way to the one before, with what was typed for that. */
+  /**
+   * One of which nothing can be had gives way to the one before, with what was typed for that. One that is known
+   * stays chosen, also when it can't be asked for anew.
+   */
   async function choose(id: string) {
+    if (id === productId) return;
     const before = wanted;
     setWanted((now) => ({ ...now, productId: id }));
+    const query = earnQueries.product(id);
     try {
-      await client.fetchQuery({ ...earnQueries.product(id), retry: false });
+      await client.fetchQuery({ ...query, retry: false });
     } catch {
+      if (client.getQueryData(query.queryKey)) return;
       setWanted((now) => (now.productId === id ? before : now));
       showToast(l10nTranslate('common_networkError'));
     }
