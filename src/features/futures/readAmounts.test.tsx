@@ -3,11 +3,10 @@ import { page } from 'vitest/browser';
 import {
   chooseFuturesSymbol,
   chooseOrderUnit,
-  closingAllOf,
   type MarginMode,
   positionList,
 } from '@/data/futures/account';
-import { openFuturesOrders, orderBody } from '@/data/futures/orders';
+import { closingAllOf, openFuturesOrders, orderBody } from '@/data/futures/orders';
 import { reloadSymbols } from '@/data/markets';
 import { anything } from '@/lib/read';
 import { post } from '@/net/http';

@@ -1,4 +1,5 @@
-import { closingOf, type FuturesPosition, shownPosition } from '@/data/futures/account';
+import { type FuturesPosition, shownPosition } from '@/data/futures/account';
+import { closingOf } from '@/data/futures/orders';
 import type { Action } from '@/data/sending';
 import { anything } from '@/lib/read';
 import {

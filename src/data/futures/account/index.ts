@@ -1,11 +1,4 @@
-export {
-  closingAllOf,
-  closingKey,
-  closingOf,
-  movingMargin,
-  type PositionChange,
-  positionKey,
-} from './changePositions';
+export { movingMargin, type PositionChange, positionKey } from './changePositions';
 export {
   editLeverage,
   editMarginMode,
@@ -40,6 +33,7 @@ export { marginModeWord, positionModeWord } from './modeWords';
 export { countPositions, positionList, useFuturesPositions } from './positions';
 export {
   closingTitle,
+  openPositions,
   type Place,
   type ShownPosition,
   seenClosed,

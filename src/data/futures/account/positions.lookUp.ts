@@ -7,7 +7,7 @@ import type { FuturesPosition } from './FuturesPosition';
 import { positionList } from './positions';
 import { type ShownSize, separateText, sizeOf, sizeText } from './shownSize';
 
-const openRecords = () => dispatchDeepLink('main/futures');
+export const openPositions = () => dispatchDeepLink('main/futures');
 
 /** Of a position beside which no other can lie: one that is there afterwards was opened anew. */
 export type Place = Pick<FuturesPosition, 'symbol' | 'orderSide'>;
@@ -29,14 +29,16 @@ export function seenClosed(
 /** The only one that is closed, as its title names it. */
 export interface ShownPosition {
   readonly symbol: string;
+  readonly contractId?: number;
   readonly isLong: boolean;
   readonly size?: ShownSize | undefined;
 }
 
-export const shownPosition = ({ symbol, orderSide, positionVolume }: FuturesPosition) => ({
-  symbol,
-  isLong: orderSide === 'BUY',
-  size: sizeOf(symbol, positionVolume),
+export const shownPosition = (position: FuturesPosition): ShownPosition => ({
+  symbol: position.symbol,
+  contractId: position.contractId,
+  isLong: position.orderSide === 'BUY',
+  size: sizeOf(position.symbol, position.positionVolume),
 });
 
 /** "Close long BTCUSDT (0.4 BTC)" */
@@ -46,21 +48,6 @@ export function closingTitle({ shown }: { readonly shown?: ShownPosition | undef
   const word = l10nTranslate(isLong ? 'trade_closeLong' : 'trade_closeShort');
   return titleWith(`${word} ${symbol}`, sizeText(size));
 }
-
-interface Closed {
-  readonly ids: readonly string[];
-  readonly place?: Place;
-  readonly shown?: ShownPosition;
-}
-
-/** `ids` are those that were open, as far as the user had been told. */
-export const findClosed = lookUp('closedPositions', {
-  title: closingTitle,
-  openRecords,
-  async find({ ids, place }: Closed) {
-    return seenClosed(await positionList.loadOrThrow(), ids, place);
-  },
-});
 
 interface Moved {
   readonly positionId: string;
@@ -90,7 +77,7 @@ const NEARLY = { least: 0.5, most: 1.5 };
 
 export const findMovedMargin = lookUp('positionMargin', {
   title: marginTitle,
-  openRecords,
+  openRecords: openPositions,
   async find({ positionId, before, amount, volume }) {
     const positions = await positionList.loadOrThrow();
     const now = positions.find(({ id }) => id === positionId);

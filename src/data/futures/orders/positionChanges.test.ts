@@ -1,7 +1,5 @@
 import { afterAll, beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest';
 import {
-  closingAllOf,
-  closingOf,
   holdingOf,
   isWholePosition,
   movingMargin,
@@ -9,7 +7,7 @@ import {
   type WholePosition,
 } from '@/data/futures/account';
 import { readFuturesPosition } from '@/data/futures/account/FuturesPosition';
-import type { MarketSymbol } from '@/data/markets';
+import { type MarketSymbol, reloadSymbols } from '@/data/markets';
 import { type Action, lookUpAgain, sendOnce } from '@/data/sending';
 import { tryParseDecimal } from '@/lib/decimal';
 import {
@@ -25,6 +23,7 @@ import { connectTo } from '@/net/http/testing/connectTo';
 import { signInTo } from '@/session/testing/signInTo';
 import { beginScenario } from '../../../../sandbox/scenarios';
 import { startTestExchange } from '../../../../sandbox/testing';
+import { closingAllOf, closingOf } from './closing';
 import { OrderCode } from './FuturesOrder';
 import { triggerOrderList } from './openOrders';
 import { placingOf } from './placingOf';
@@ -119,6 +118,22 @@ test('one that was closed elsewhere and opened anew is not told as closed', asyn
   // Such positions lie side by side.
   expect(await close(named('SOLUSDT', 'BUY'))).toEqual({ kind: 'placed', data: null });
   expect(await now()).toHaveLength(held.length);
+});
+
+test('a position that was liquidated on the way isn’t told as closed by the user', async () => {
+  await reloadSymbols('future');
+  const [other, position] = [named('SOLUSDT', 'BUY', 0), named('SOLUSDT', 'BUY', 1)];
+  const find = (action: Action<unknown>) => {
+    const now = server.exchange().now();
+    return action.find.find?.({ start: new Date(now - 30_000), end: new Date(now + 60_000) });
+  };
+  expect(await find(closingOf(position))).toBe(false);
+  begin('price run', { symbol: 'SOLUSDT', price: String(Number(position.reducePrice) * 0.995) });
+  expect(await find(closingOf(position))).toEqual({ instead: '该仓位已被强平' });
+  await sendOnce({ ...closingOf(other), key: 'the other one' });
+  expect(await find(closingOf(other))).toBe(true);
+  const instead = '该仓位已被强平（SOLUSDT）';
+  expect(await find(closingAllOf([other, position]))).toEqual({ instead });
 });
 
 test.each<[string, string, () => Action<unknown>]>([

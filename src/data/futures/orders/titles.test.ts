@@ -1,16 +1,12 @@
 import { expect, test } from 'vitest';
-import {
-  closingOf,
-  type FuturesPosition,
-  movingMargin,
-  type WholePosition,
-} from '@/data/futures/account';
+import { type FuturesPosition, movingMargin, type WholePosition } from '@/data/futures/account';
 import type { MarketSymbol } from '@/data/markets';
 import { publishSymbols } from '@/data/markets/symbols/symbolTables';
 import { type Action, comparedText, lookUpAgain } from '@/data/sending';
 import { initKvStore } from '@/platform/storage';
 import { cancellingAll, cancellingOf } from './cancelOrders';
 import { changingOf } from './changeOrder';
+import { closingOf } from './closing';
 import { readFuturesOrder } from './FuturesOrder';
 import type { FuturesOrderRequest } from './FuturesOrderRequest';
 import { readFuturesTriggerOrder } from './FuturesTriggerOrder';

@@ -1,12 +1,8 @@
 import { useQuery } from '@tanstack/react-query';
 import { useState } from 'react';
 import { closingCopied, copyDetails, marginAccountOf } from '@/data/copying/copies';
-import {
-  closingKey,
-  type FuturesPosition,
-  holdingOf,
-  type MarginAccount,
-} from '@/data/futures/account';
+import { type FuturesPosition, holdingOf, type MarginAccount } from '@/data/futures/account';
+import { closingKey } from '@/data/futures/orders';
 import { useSymbol } from '@/data/markets';
 import { tryParseDecimal } from '@/lib/decimal';
 import { useText } from '@/texts';

@@ -1,4 +1,5 @@
-import { closingAllOf, countPositions, type FuturesPosition } from '@/data/futures/account';
+import { countPositions, type FuturesPosition } from '@/data/futures/account';
+import { closingAllOf } from '@/data/futures/orders';
 import { checkFuturesAccountOpen } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';

@@ -1,9 +1,5 @@
-import {
-  closingKey,
-  closingOf,
-  type FuturesPosition,
-  orderConfirmations,
-} from '@/data/futures/account';
+import { type FuturesPosition, orderConfirmations } from '@/data/futures/account';
+import { closingKey, closingOf } from '@/data/futures/orders';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';

@@ -1,0 +1,78 @@
+import {
+  closingTitle,
+  contractIdOf,
+  type FuturesPosition,
+  openPositions,
+  type Place,
+  positionList,
+  type ShownPosition,
+  seenClosed,
+  shownPosition,
+  sizeOf,
+} from '@/data/futures/account';
+import { isMadeIn, lookUp, titleWith } from '@/data/sending';
+import type { DateRange } from '@/lib/dates';
+import { isSameAmount } from '@/lib/decimal';
+import { l10nTranslate } from '@/texts';
+import { OrderCode } from './FuturesOrder';
+import { fetchEndedOrders } from './orderHistory';
+
+interface Closed {
+  readonly ids: readonly string[];
+  readonly place?: Place;
+  /** The only one, or all of them; an earlier version hasn't written down several. */
+  readonly shown?: ShownPosition | readonly ShownPosition[];
+}
+
+/** The order that has ended a position is written down a little later than that is gone. */
+const [TRIES, PAUSE_MS] = [4, 1000];
+
+/** Whether the exchange has taken it over since the tap. One that had been closed before has no order since. */
+async function isLiquidated(position: ShownPosition, isAlone: boolean, time: DateRange) {
+  const { symbol, isLong, size, contractId = contractIdOf(symbol) } = position;
+  // Another one may lie beside it.
+  const isItsOwn = (volume: string | null) =>
+    isAlone || isSameAmount(sizeOf(symbol, volume)?.amount ?? null, size?.amount ?? null);
+  for (let left = contractId ? TRIES : 0; left > 0; left--) {
+    const orders = (await fetchEndedOrders(contractId)).filter(
+      ({ open, side, mtime, ctime }) =>
+        open !== 'OPEN' && side === (isLong ? 'SELL' : 'BUY') && isMadeIn(time, mtime ?? ctime),
+    );
+    if (orders.length > 0) {
+      return orders.some(({ type, volume }) => type === OrderCode.liquidation && isItsOwn(volume));
+    }
+    await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
+  }
+  return false;
+}
+
+/** `ids` are those that were open, as far as the user had been told. */
+const findClosed = lookUp('closedPositions', {
+  title: ({ shown }: Closed) => closingTitle(shown && 'symbol' in shown ? { shown } : {}),
+  openRecords: openPositions,
+  async find({ ids, place, shown = [] }, time) {
+    const seen = seenClosed(await positionList.loadOrThrow(), ids, place);
+    if (seen !== true) return seen;
+    const positions = [shown].flat();
+    const ends = await Promise.all(
+      positions.map((position) => isLiquidated(position, place !== undefined, time)),
+    );
+    const taken = positions.filter((_, index) => ends[index]).map(({ symbol }) => symbol);
+    const names = ids.length > 1 ? new Set(taken) : [];
+    return (
+      taken.length === 0 || {
+        instead: titleWith(l10nTranslate('trade_positionLiquidated'), ...names),
+      }
+    );
+  },
+});
+
+export function findOneClosed(position: FuturesPosition) {
+  const { id, symbol, orderSide, mergeSplitMode } = position;
+  const place = mergeSplitMode === 'merged' && { place: { symbol, orderSide } };
+  return findClosed({ ids: [id], ...place, shown: shownPosition(position) });
+}
+
+/** Those that the user has been told of. */
+export const findAllClosed = (known: readonly FuturesPosition[]) =>
+  findClosed({ ids: known.map(({ id }) => id), shown: known.map(shownPosition) });
