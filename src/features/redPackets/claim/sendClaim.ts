@@ -1,5 +1,6 @@
 import { decimalOrZero, record, textOrEmpty } from '@/lib/read';
 import { l10nTranslate } from '@/texts';
+import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { sendAndTell } from '@/views/sending';
 import { findShare, shareOf } from '../packets.lookUp';
 import type { PacketPreview } from '../queries';
@@ -19,6 +20,8 @@ export async function sendClaim(
   passphrase: string,
   { creatorName }: PacketPreview,
 ): Promise<Claimed | null> {
+  const isHere = watchPlace();
+  let claimed: Promise<Claimed | undefined> | undefined;
   const outcome = await sendAndTell(
     {
       key: claimKey(passphrase),
@@ -29,9 +32,16 @@ export async function sendClaim(
       // Nobody gets a second share, and others are quick.
       mayRepeat: true,
     },
-    { refused: l10nTranslate('common_networkError'), onPlaced: () => {} },
+    {
+      refused: l10nTranslate('common_networkError'),
+      async onPlaced({ data }, { say }) {
+        claimed = data ? Promise.resolve(data) : shareOf(passphrase).catch(() => undefined);
+        await claimed;
+        // Who is still there sees his share.
+        if (!isHere()) say(l10nTranslate('home_redpackPreviewClaimSuccessFooter'), 'success');
+      },
+    },
   );
   if (outcome?.kind !== 'placed') return null;
-  const claimed = outcome.data ?? (await shareOf(passphrase).catch(() => undefined));
-  return claimed ?? { coinSymbol: '', amount: null };
+  return (await claimed) ?? { coinSymbol: '', amount: null };
 }

@@ -1,5 +1,4 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { nameOutcome } from '@/data/sending';
 import { reasonOf, responseIsSuccess } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
@@ -7,7 +6,6 @@ import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { openOverlay } from '@/ui-kit/overlays/openOverlay';
 import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { findShare } from '../packets.lookUp';
 import { passGate } from '../passGate';
 import { type PacketPreview, requestPreview } from '../queries';
 import { useReload } from '../useReload';
@@ -32,12 +30,7 @@ export function useClaim() {
           const result = await sendClaim(passphrase, preview);
           reload();
           if (result && isHere()) close(result);
-          else if (result) {
-            const done = l10nTranslate('home_redpackPreviewClaimSuccessFooter');
-            const { title } = findShare({ passphrase, shown: preview.creatorName });
-            showToast(nameOutcome(title(), done), 'success');
-            modal.onClose();
-          }
+          else if (result) modal.onClose();
         }}
       />
     ));

@@ -31,6 +31,8 @@ interface Circumstances {
   readonly findObjection: () => Promise<string | null>;
   /** Asked after a refusal: false when no proof would help. */
   readonly isStillPossible: () => Promise<boolean>;
+  /** Says why nothing has left, where no other try follows. Ends when the user has read that. */
+  readonly tellRefusal: (refusal: Refusal) => Promise<void>;
 }
 
 const readPlaced = record({
@@ -107,7 +109,7 @@ export async function sendWithdrawal(
   const session = currentSession();
   const isHere = watchPlace();
   const elapsed = sinceTap();
-  const { choices, findObjection, isStillPossible } = circumstances;
+  const { choices, findObjection, isStillPossible, tellRefusal } = circumstances;
   let objection = null as string | null;
   const isUnopposed = async () => {
     const isWanted = watchPlace();
@@ -132,8 +134,7 @@ export async function sendWithdrawal(
   const words: Parameters<typeof sendAndTell<Placed>>[1] = {
     // Who is still there sees the next page.
     onPlaced: (_outcome, { say }) => isHere() || say(action.find.placed?.(), 'success'),
-    // Whoever gets the outcome tells it.
-    onRefused: () => {},
+    onRefused: tellRefusal,
   };
 
   const withId = (outcome: Outcome<Placed> | null): SentWithdrawal | null => {
@@ -153,9 +154,18 @@ export async function sendWithdrawal(
       (await whileLoading(isTrusted)) &&
       elapsed() < TAP_COUNTS_MS;
     const body = { ...action.body, ...(isToAddress && { validateType: 1 }) };
-    const outcome = await sendAndTell({ ...action, body, mayLeave }, words);
+    let isLast: Promise<boolean> | undefined;
+    const isLastTry = (refusal: Refusal) =>
+      (isLast ??= isFinal(refusal).then((isSo) => isSo || !isHere()));
+    const outcome = await sendAndTell(
+      { ...action, body, mayLeave },
+      {
+        ...words,
+        onRefused: async (refusal) => (await isLastTry(refusal)) && tellRefusal(refusal),
+      },
+    );
     if (objection !== null) return refusedFor(objection);
-    if (outcome && (outcome.kind !== 'refused' || (await isFinal(outcome)) || !isHere())) {
+    if (outcome && (outcome.kind !== 'refused' || (await isLastTry(outcome)))) {
       return withId(outcome);
     }
   }

@@ -10,7 +10,7 @@ import {
 import { useCoin } from '@/data/markets';
 import { isOffered, networksQuery } from '@/data/networks';
 import { openPayments } from '@/data/records/payments';
-import { hasLeft, useSendingPhase } from '@/data/sending';
+import { hasLeft, type Refusal, useSendingPhase } from '@/data/sending';
 import { isLockedCode } from '@/data/withdrawals';
 import { formatDecimal } from '@/lib/numbers';
 import { type PageArguments, replace, usePage } from '@/navigation';
@@ -75,7 +75,7 @@ function useIsNetworkClosed(withdrawal: Withdrawal): boolean {
   return isToAddress && data !== undefined && !isOffered(withdrawal.network, data, 'withdraw');
 }
 
-const tellRefusal = (message: string) =>
+const warn = (message: string) =>
   confirm({
     image: <Icon icon={TriangleAlert} size={60} className="text-warning" />,
     message,
@@ -93,7 +93,17 @@ function useSend(withdrawal: Withdrawal, verdict: AddressVerdict | null) {
 
   async function send(choices: SavingChoices) {
     const isHere = watchPlace();
+    async function tellWhy(refusal: Refusal) {
+      const reason = reasonOf(refusal);
+      // Elsewhere it has to say what it is about.
+      if (!isHere()) await tellGravely({ find: findWithdrawal(withdrawal) }, reason);
+      // The form says itself that the account is frozen, and whom to ask.
+      else if (reason && !isLockedCode(refusal.code)) await warn(reason);
+    }
+    let told: Promise<void> | undefined;
+    const tellRefusal = (refusal: Refusal) => (told ??= tellWhy(refusal));
     const outcome = await sendWithdrawal(withdrawal, {
+      tellRefusal,
       choices,
       verdict,
       findObjection: () => findObjection(withdrawal, client),
@@ -103,11 +113,7 @@ function useSend(withdrawal: Withdrawal, verdict: AddressVerdict | null) {
     setSent(outcome);
     reload();
     if (outcome.kind === 'refused') {
-      const reason = reasonOf(outcome);
-      // Elsewhere it has to say what it is about.
-      if (!isHere()) await tellGravely({ find: findWithdrawal(withdrawal) }, reason);
-      // The form says itself that the account is frozen, and whom to ask.
-      else if (reason && !isLockedCode(outcome.code)) await tellRefusal(reason);
+      await tellRefusal(outcome);
       return close();
     }
     // What hasn't left has changed nothing there.
