@@ -40,7 +40,7 @@ function noteFront() {
     shown,
     // The tabs are one page.
     visit: isFirst ? `${visit} ${location}` : visit,
-    isFirst: isFirst && shown === page,
+    isFirst,
   });
 }
 

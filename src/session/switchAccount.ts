@@ -27,7 +27,7 @@ async function leaveFor(target: SavedAccount): Promise<SwitchAccountResult> {
   saveCurrentAccount();
   const session = currentSession();
   if (target.token) {
-    const result = await signInToSaved(target).finally(showLoading());
+    const result = await signInToSaved(target).finally(showLoading({ coversLock: true }));
     if (result.data) return arrive();
     if (!isCurrent(session)) return 'noChange';
     // A lost connection says nothing about the token: the user stays who they are.

@@ -341,18 +341,35 @@ describe('from the tap on a page is still', () => {
     await expect(answer).rejects.toBeInstanceOf(HasGone);
   });
 
-  test('what goes on below the lock leaves that free', async () => {
+  test('what goes on below the lock leaves that free, also what begins only then', async () => {
     await render(<OverlayHost />);
     openPage();
     const { shown: below } = frontLayers.getState();
     frontLayers.setState({ shown: new BackLayer() });
     const answer = whileLoading(new Promise(() => {}));
+    showLoading();
+    const isLate = heldByTap(false);
     await new Promise(requestAnimationFrame);
     expect(cover()).toBeNull();
+    expect(isLate('Checking: Transfer')).toBe(true);
     frontLayers.setState({ shown: below });
-    await expect.poll(cover).not.toBeNull();
+    await expect.element(page.getByText('Checking: Transfer')).toBeVisible();
     goBackFromHeld();
     await expect(answer).rejects.toBeInstanceOf(HasGone);
+  });
+
+  test('on the first page the gesture of the phone ends the wait, and doesn’t ask to leave the app', async () => {
+    holdTheClock();
+    openPage();
+    frontLayers.setState({ isFirst: true });
+    onTestFinished(() => frontLayers.setState({ isFirst: false }));
+    await render(<OverlayHost />);
+    const answer = whileLoading(new Promise<void>(() => {}));
+    await expect.poll(cover).not.toBeNull();
+    vi.setSystemTime(Date.now() + HELD_MS);
+    expect(appBackLayer.press()).toBe(true);
+    await expect(answer).rejects.toBeInstanceOf(HasGone);
+    await expect.poll(cover).toBeNull();
   });
 
   test('the focus comes back to it, also when a question lay above', async () => {

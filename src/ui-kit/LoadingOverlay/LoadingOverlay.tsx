@@ -48,8 +48,9 @@ function Cover({ held }: { readonly held: readonly Hold[] }) {
   };
   /** Answers whether the page goes back, too. Its own arrow comes by here when it has let go already. */
   const goStepBack = (): boolean => {
-    const isStep = holdsOnTop().some((hold) => hold.isStep);
-    return letGo() && !isStep;
+    // From the first page it would lead out of the app.
+    const staysHere = holdsOnTop().some((hold) => hold.isStep || hold.isOnFirstPage);
+    return letGo() && !staysHere;
   };
   useBackHandler(true, () => (goStepBack() ? PASSED_ON : undefined));
   useLayoutEffect(() => {
@@ -67,8 +68,7 @@ function Cover({ held }: { readonly held: readonly Hold[] }) {
   }, [last]);
   /** Browsers give their back gesture, and Escape, to the dialog: once it lets go, the page has them. */
   const goBack = () => {
-    const isOnFirstPage = held.some((hold) => hold.isOnFirstPage);
-    if (goStepBack() && !isOnFirstPage) history.back();
+    if (goStepBack()) history.back();
   };
   return (
     <dialog

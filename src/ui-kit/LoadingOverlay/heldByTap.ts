@@ -1,4 +1,4 @@
-import { endHold, type Hold, holds, holdsOnTop } from './holds';
+import { endHold, type Hold, holds, holdsOnPage } from './holds';
 
 /**
  * All that holds the page at this moment belongs to one tap, as nothing else could be tapped since.
@@ -7,7 +7,7 @@ import { endHold, type Hold, holds, holdsOnTop } from './holds';
  * answers whether the user reads it there.
  */
 export function heldByTap(mayRepeat: boolean): (about: string) => boolean {
-  const held = holdsOnTop().map(({ id }) => id);
+  const held = holdsOnPage().map(({ id }) => id);
   const isMine = ({ id }: Hold) => held.includes(id);
   return (about) => {
     // Those before it may be for other requests of the same tap, which are late or done by themselves.
@@ -15,6 +15,6 @@ export function heldByTap(mayRepeat: boolean): (about: string) => boolean {
     holds.setState((all) => all.map((hold) => (isLast(hold) ? { ...hold, about } : hold)), true);
     const free = holds.getState().filter((hold) => mayRepeat || hold.isOnFirstPage);
     free.filter(isMine).forEach(endHold);
-    return holdsOnTop().some(isMine);
+    return holdsOnPage().some(isMine);
   };
 }

@@ -46,6 +46,10 @@ export function onTopOf(
 export const holdsOnTop = () =>
   onTopOf(holds.getState(), openedOverlays.getState(), frontLayers.getState());
 
+/** The same of the page, sheet or dialog below the lock, if the app is locked. */
+export const holdsOnPage = () =>
+  onTopOf(holds.getState(), openedOverlays.getState(), { shown: frontLayers.getState().page });
+
 export function endHold({ id }: Pick<Hold, 'id'>) {
   const ended = holds.getState().find((hold) => hold.id === id);
   holds.setState((all) => all.filter((hold) => hold !== ended), true);

@@ -17,11 +17,16 @@ let lastId = 0;
 /**
  * Keeps all touches away from what is on top, and soon shows why, until the answer is called. `pause` is
  * for a button that waits so many milliseconds for further taps; `onEnd` hears that it is free again, which
- * can be sooner; `isBelow` leaves the lock free.
+ * can be sooner. The lock stays free, unless it is what was tapped on: `coversLock`.
  */
-export function showLoading({ pause = 0, isStep = false, isBelow = false, onEnd = () => {} } = {}) {
+export function showLoading({
+  pause = 0,
+  isStep = false,
+  coversLock = false,
+  onEnd = () => {},
+} = {}) {
   const { page: top, shown, isFirst } = frontLayers.getState();
-  const page = isBelow ? top : shown;
+  const page = coversLock ? shown : top;
   const overlays = openedOverlays.getState();
   const hold: Hold = {
     id: ++lastId,
@@ -33,7 +38,8 @@ export function showLoading({ pause = 0, isStep = false, isBelow = false, onEnd 
       globalThis.document?.activeElement ?? null,
       ...overlays.map(({ opener }) => opener).toReversed(),
     ],
-    isOnFirstPage: isFirst && !overlays.some(({ open, layer }) => open && layer === page),
+    isOnFirstPage:
+      isFirst && page === top && !overlays.some(({ open, layer }) => open && layer === page),
     isStep,
     about: null,
     onEnd,

@@ -14,7 +14,7 @@ export class HasGone extends Error {
 export async function whileLoading<T>(answer: Promise<T>, { isStep = false } = {}): Promise<T> {
   const isHere = watchPlace();
   await new Promise<void>((onEnd) => {
-    void Promise.allSettled([answer]).then(showLoading({ isStep, isBelow: true, onEnd }));
+    void Promise.allSettled([answer]).then(showLoading({ isStep, onEnd }));
   });
   if (!isHere()) throw new HasGone();
   return answer;

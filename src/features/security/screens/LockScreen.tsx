@@ -34,7 +34,8 @@ async function offerPassword() {
     });
     // Another tab may have led the user away meanwhile.
     if (patternAttempts.left() > 0) return;
-    if (!(await leaveForNewSignIn().finally(showLoading()))) message = 'common_loadError';
+    if (!(await leaveForNewSignIn().finally(showLoading({ coversLock: true }))))
+      message = 'common_loadError';
   }
 }
 
