@@ -111,16 +111,21 @@ test('who has no futures account, and no settings, is offered one, and orders on
 });
 
 test('while a notice says that the exchange is closed nothing else does, and orders wait for it to open', async () => {
-  const path = '/futures/api/user/get_user_config';
-  await exchange.begin('default', { answers: [{ path, code: '999', data: null, times: 99 }] });
+  await exchange.begin('maintenance');
   exchangeState.setState('closed', true);
   await openFuturesTab();
   const buyButton = orderButton('买入做多');
-  await expect.element(buyButton, { timeout: 8000 }).toBeDisabled();
+  await expect.element(buyButton).toBeDisabled();
+  // Without its streams the page asks every second: nobody sees that.
+  const isStill = () => buyButton.element().matches(':disabled[aria-busy=false]');
+  for (let looks = 0; looks < 30; looks++) {
+    expect(isStill()).toBe(true);
+    await new Promise((resolve) => setTimeout(resolve, 100));
+  }
   expect(toastStore.getState().toast).toBeNull();
   await exchange.begin('default');
   exchangeState.setState('open', true);
-  await expect.element(buyButton, { timeout: 12_000 }).toBeEnabled();
+  await expect.element(buyButton).toBeEnabled();
 });
 
 test('what was confirmed leaves, by the price of then', async () => {

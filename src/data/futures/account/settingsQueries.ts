@@ -166,6 +166,12 @@ export function updatePositionUnit(client: QueryClient, unit: PositionUnit) {
   client.setQueryData(POSITION_UNIT, unit);
 }
 
-/** An answer that is on its way is waited for, unless it may be `late` already. */
+/**
+ * An answer that is on its way is waited for, unless it may be `late` already. What has never come is asked for
+ * by itself, and unseen: here each try would count as a first one.
+ */
 export const reloadConfigs = (client: QueryClient, { late = false } = {}) =>
-  client.invalidateQueries({ queryKey: [CONFIG] }, { cancelRefetch: late });
+  client.invalidateQueries(
+    { queryKey: [CONFIG], predicate: ({ state }) => state.data !== undefined || !state.error },
+    { cancelRefetch: late },
+  );
