@@ -203,6 +203,16 @@ test('a card whose first freezing never arrived is frozen by the next tap', asyn
   await sees('冻结中');
 });
 
+test('who couldn’t freeze his card has to read that, with a reason only where codes would help', async () => {
+  const { app, button, prove } = await openCards('active');
+  await button('冻结').click();
+  await button('冻结卡片').click();
+  await exchange.begin('card cancelled');
+  await prove();
+  const told = app.getByRole('dialog', { name: /^冻结卡片（/ });
+  await expect.element(told).toHaveTextContent('冻结卡片失败, 请稍后重试!知道了');
+});
+
 test('what has failed says why, and can be given up', async () => {
   const { button, sees } = await openCards('freezeFailed');
   await button('查看原因').click();

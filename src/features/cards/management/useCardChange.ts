@@ -2,11 +2,13 @@ import { CARD_API, canDo, fetchUserCards, type UserCard } from '@/data/cards';
 import { useIsSending } from '@/data/sending';
 import { CARD_STATE, type CardState } from '@/lib/cards';
 import { anything } from '@/lib/read';
+import { reasonOf } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
+import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { endResendPauses, proveFor } from '@/views/security/verification';
-import { sendAndTell } from '@/views/sending';
+import { sendAndTell, tellInTurn } from '@/views/sending';
 import { cardName } from '../cardName';
 import { useReloadCards } from '../reloadCards';
 import { type Change, findCardChange } from './change.lookUp';
@@ -57,16 +59,31 @@ export function useCardChange(card: UserCard) {
 
   async function changeFreezing(change: Freezing) {
     const operationType = change === 'freeze' ? 1 : 2;
+    const action = actionOf(change, 'freezeThaw', { cardNo, operationType, remark: '' });
+    const isHere = watchPlace();
+    let isOver = false;
     const outcome = await sendAndTell(
       {
-        ...actionOf(change, 'freezeThaw', { cardNo, operationType, remark: '' }),
+        ...action,
         ...(change === 'freeze' && { key: freezingKey(card), mayRepeat: true }),
         proof: proveFor('card'),
       },
       {
         placed: l10nTranslate(ANSWERS[change].placed),
-        isFinal: async () => !(await isStillAllowed(card, change)),
-        onRefused: (_refusal, { say }) => say(l10nTranslate(ANSWERS[change].refused), 'warning'),
+        async isFinal() {
+          isOver = !(await isStillAllowed(card, change));
+          return isOver;
+        },
+        async onRefused(refusal) {
+          const words = l10nTranslate(ANSWERS[change].refused);
+          // Only better codes are worth a reason.
+          const canHelp = !isOver && (await isStillAllowed(card, change));
+          const message = canHelp ? reasonOf(refusal, words) : words;
+          const confirmText = l10nTranslate('sending_iKnow');
+          const show = () => confirm({ title: action.find.title(), message, confirmText });
+          // Whoever has lost a card must not miss that it can still be used.
+          if (message) await tellInTurn(show, { isHere: isHere() });
+        },
       },
     );
     // Also where it was found only later: the codes are used up.
