@@ -32,7 +32,7 @@ export const BusinessScreen = ({ application }: PageArguments<'/zIzavB2bApplyScr
   application?.type ? <Wizard type={application.type} steps={BUSINESS} /> : <ToShop />;
 
 export const PersonalScreen = ({ application }: PageArguments<'/zIzavB2cApplyScreen'>) =>
-  application?.type ? <Wizard type={application.type} steps={PERSONAL} /> : <ToShop />;
+  application?.type ? <Wizard type={application.type} steps={PERSONAL} isPersonal /> : <ToShop />;
 
 /** After a reload nobody knows any more for which card it was. */
 function ToShop() {
