@@ -46,6 +46,9 @@ export function editLeverage(
 /** The exchange's refusal to split positions of a lead trader, or of who has applied to be one. */
 export const LEAD_TRADER = '110017';
 
+/** What opens a position waits for it: its margin would be held in the old way. */
+export const marginModeKey = (contractId: number) => `margin mode ${contractId}`;
+
 export function editMarginMode(
   { record, symbol }: Contract,
   marginModel: MarginMode,
@@ -60,7 +63,7 @@ export function editMarginMode(
   };
   const find = findSettings({ contractId, settings, shown: symbol });
   const path = '/futures/api/user/margin_model_edit_v2';
-  return { settings, action: change(`margin mode ${contractId}`, path, body, find) };
+  return { settings, action: change(marginModeKey(contractId), path, body, find) };
 }
 
 /** Where answers take too long, the next try finds the last one's. */

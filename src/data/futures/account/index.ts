@@ -5,6 +5,7 @@ export {
   editPageConfig,
   editPositionUnit,
   LEAD_TRADER,
+  marginModeKey,
   type SettingsChange,
 } from './changeSettings';
 export {

@@ -1,5 +1,5 @@
-import { QueryClient } from '@tanstack/react-query';
-import { expect, test } from 'vitest';
+import { QueryClient, QueryObserver } from '@tanstack/react-query';
+import { expect, test, vi } from 'vitest';
 import type { MarketSymbol } from '@/data/markets';
 import { readContract } from '@/data/markets/symbols/records';
 import { publishSymbols } from '@/data/markets/symbols/symbolTables';
@@ -118,6 +118,23 @@ test.each([
   const now = (symbol: string) => client.getQueryData<FuturesUserConfig>(['futuresConfig', symbol]);
   expect(now('BTCUSDT')).toEqual({ ...config, ...ofBtc });
   expect(now('ETHUSDT')).toEqual({ ...config, ...ofEth });
+});
+
+test('leverage that another device has changed holds when an older answer comes late', async () => {
+  publishSymbols('future', [contract], ['USDT']);
+  const client = new QueryClient();
+  const config = read({});
+  const { queryKey } = futuresQueries.config(contract);
+  client.setQueryData(queryKey, config);
+  const answers: ((config: FuturesUserConfig) => void)[] = [];
+  const queryFn = () => new Promise<FuturesUserConfig>((answer) => answers.push(answer));
+  const stop = new QueryObserver(client, { queryKey, queryFn }).subscribe(() => {});
+  await vi.waitFor(() => expect(answers).toHaveLength(1));
+  applySettingEvent(client, { symbol: 'BTCUSDT', event: 2, value: 25 });
+  answers[0]?.(config);
+  await vi.waitFor(() => expect(answers).toHaveLength(2));
+  expect(client.getQueryData(queryKey)).toMatchObject({ nowLevel: 25 });
+  stop();
 });
 
 test('the position unit just chosen holds when an older answer comes late', async () => {

@@ -11,6 +11,8 @@ export interface FuturesOrderRequest {
   readonly leverage: number;
   /** False closes. */
   readonly open: boolean;
+  /** In one-way mode: it names itself an opening one, but only takes from a position. It isn't sent. */
+  readonly onlyEnds?: boolean;
   /** Buying opens a long position, or closes a short one. */
   readonly buy: boolean;
   /** One of `OrderCode`. */

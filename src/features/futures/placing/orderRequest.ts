@@ -78,6 +78,7 @@ export function requestOf(
     // What closes names that of the position.
     leverage: closes ? leverageOf(config, buys ? 'short' : 'long') : plan.leverage,
     open: opens,
+    onlyEnds: onlyEnds(plan),
     buy: buys,
     type: atMarket ? OrderCode.market : STRATEGY_CODES[strategyOf(form, strategy)],
     price: atMarket ? null : (price?.toString() ?? null),

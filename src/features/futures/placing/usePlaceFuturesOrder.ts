@@ -120,7 +120,7 @@ export function usePlaceFuturesOrder(view: FuturesOrderFormView, buys: boolean) 
     const needsAnswer =
       isWayUnread ||
       needsChoice(view, order) ||
-      (order.plan.opens && (!areTermsRead || isPayerNew));
+      (order.request.open && (!areTermsRead || isPayerNew));
     if (!needsAnswer && !orderConfirmations[view.form.type].get()) void send(order.request);
     else ask();
   }

@@ -1,3 +1,4 @@
+import { marginModeKey } from '@/data/futures/account';
 import { type FuturesOrderRequest, futuresOrderNews, placingOf } from '@/data/futures/orders';
 import type { Outcome, Refusal } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
@@ -27,10 +28,11 @@ export async function sendFuturesOrder(
   { mayLeave = async () => true, awaits = [], ...words }: Options = {},
 ): Promise<Outcome | null> {
   if (!sizesOrTell()) return null;
+  const opensPosition = request.open && !request.onlyEnds;
   return sendOrder(
     {
       key,
-      awaits,
+      awaits: opensPosition ? [...awaits, marginModeKey(request.contractId)] : awaits,
       ...placingOf(request),
       mayLeave: async () => {
         if (!(await mayLeave())) return false;

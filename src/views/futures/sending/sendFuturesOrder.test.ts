@@ -1,0 +1,44 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { editMarginMode } from '@/data/futures/account';
+import type { FuturesOrderRequest } from '@/data/futures/orders';
+import { findSymbol, reloadSymbols } from '@/data/markets';
+import { sendOnce } from '@/data/sending';
+import { connectTo } from '@/net/http/testing/connectTo';
+import { signInTo } from '@/session/testing/signInTo';
+import { startTestExchange } from '../../../../sandbox/testing';
+import { sendFuturesOrder } from './sendFuturesOrder';
+
+vi.mock('@/platform/haptics', () => ({ buzzTwice() {} }));
+
+const server = await startTestExchange();
+afterEach(() => server.close());
+
+const ORDER: FuturesOrderRequest = {
+  contractId: 1,
+  marginMode: 'cross',
+  leverage: 20,
+  open: true,
+  buy: true,
+  type: 1,
+  price: '50000',
+  volume: '16',
+};
+
+test('what opens a position waits for the margin mode of its contract, what only ends one never does', async () => {
+  for (const method of ['debug', 'warn', 'error'] as const) {
+    vi.spyOn(console, method).mockImplementation(() => {});
+  }
+  await connectTo(server);
+  await signInTo(server);
+  await reloadSymbols('future');
+  const contract = findSymbol('future', 'BTCUSDT');
+  if (!contract) throw new Error('no contract');
+  const { fetch } = globalThis;
+  vi.spyOn(globalThis, 'fetch').mockImplementation((...request) =>
+    String(request[0]).includes('margin_model_edit') ? new Promise(() => {}) : fetch(...request),
+  );
+  void sendOnce(editMarginMode(contract, 'isolated', 'merged').action);
+  expect(await sendFuturesOrder('opens', ORDER)).toEqual({ kind: 'busy' });
+  const ends = await sendFuturesOrder('ends', { ...ORDER, onlyEnds: true });
+  expect(ends).toMatchObject({ kind: 'placed' });
+});
