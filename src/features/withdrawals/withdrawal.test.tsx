@@ -70,6 +70,16 @@ test('what is more than may go without proof is proven, however quickly, and sen
   await shown('-599 USDT').toBeVisible();
 });
 
+test('taking a withdrawal back names the coin that was sent, as users know it', async () => {
+  const { app, button, shown } = await open();
+  const sent = { recordType: 'chain', orderId: '1', amount: '5', status: 0 } as const;
+  void push('/dwWithdrawSuccessScreen', { ...sent, coin: 'LUNA2' });
+  await shown('-5 LUNA').toBeVisible();
+  await button('撤销提币申请').click();
+  const question = app.getByRole('dialog').last();
+  await expect.element(question).toHaveTextContent('5 LUNA');
+});
+
 test('who leaves before a proof is asked for has sent nothing, and hears why', async () => {
   await trustAddress();
   await exchange.begin('quick withdrawal');
