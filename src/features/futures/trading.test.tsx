@@ -159,6 +159,39 @@ test('a position is closed while nobody knows of a bonus or a price', async () =
   await expect.poll(() => positionList.load()).toEqual([]);
 });
 
+test('the form closes all that it can reach, and says where what a bonus has paid is closed', async () => {
+  await exchange.begin('trial funds', { amount: '100' });
+  const order = {
+    contractId: 1,
+    marginMode: 'cross',
+    leverage: 20,
+    open: true,
+    buy: true,
+  } as const;
+  const marginSource = 'TRIAL_AND_PRINCIPAL';
+  const body = orderBody({ ...order, type: 1, price: '99999', volume: '100', marginSource });
+  await post('/futures/api/order/order_create', { body, read: anything });
+  await buy(200);
+  const volumes = async () =>
+    (await positionList.load())?.map(({ positionVolume }) => positionVolume);
+  expect(await volumes()).toEqual(['100', '200']);
+  formStore.setState({ ...EMPTY_FORM, type: 'market', action: 'close', ratio: 100 });
+  await openFuturesTab();
+  await expect.element(page.getByRole('tab', { name: '仓位 (2)' })).toBeVisible();
+  await orderButton('卖出平多').click();
+  await expect
+    .element(page.getByRole('dialog', { name: '确认下单' }))
+    .toHaveTextContent('0.0200 BTC');
+  await confirmButton('确认').click();
+  await expect.poll(volumes).toEqual(['100']);
+  formStore.setState({ ...EMPTY_FORM, type: 'market', action: 'close', ratio: 100 });
+  await expect.element(page.getByRole('tab', { name: '仓位 (1)' })).toBeVisible();
+  // A tap that follows at once belongs to the last one.
+  await expect.element(orderButton('卖出平多')).toHaveAttribute('aria-busy', 'false');
+  await orderButton('卖出平多').click();
+  await expect.element(page.getByText('分仓模式请在仓位上平仓')).toBeVisible();
+});
+
 /** The exchange says nothing of a bonus until what this answers is called. */
 function holdBonusBack(): () => void {
   const { fetch } = window;
