@@ -8,6 +8,8 @@ class HttpRequests: NSObject, URLSessionDataDelegate {
         let task: URLSessionTask
         let followsRedirects: Bool
         var body: Data?
+        /// Ended here, as nothing of it had got out in time.
+        var wasEndedHere = false
     }
 
     private let tell: (_ event: String, _ message: [String: Any]) -> Void
@@ -64,7 +66,9 @@ class HttpRequests: NSObject, URLSessionDataDelegate {
         guard body != nil, let latest = call["leavesBefore"] as? NSNumber else { return }
         let left = latest.doubleValue / 1000 - Date().timeIntervalSince1970
         DispatchQueue.main.asyncAfter(wallDeadline: .now() + left) {
-            if task.countOfBytesSent == 0 { task.cancel() }
+            guard task.countOfBytesSent == 0 else { return }
+            self.requests[id]?.wasEndedHere = true
+            task.cancel()
         }
     }
 
@@ -113,7 +117,14 @@ class HttpRequests: NSObject, URLSessionDataDelegate {
 
     func urlSession(_ session: URLSession, task: URLSessionTask, didCompleteWithError error: Error?) {
         if let problem = error as NSError? {
-            report("fail", of: task, ["content": "\(problem.domain) \(problem.code)"])
+            // By now it is certain: the last bytes may have left while it was cancelled.
+            let wasEndedHere = requests[task.taskDescription ?? ""]?.wasEndedHere ?? false
+            report(
+                "fail", of: task,
+                [
+                    "content": "\(problem.domain) \(problem.code)",
+                    "neverLeft": wasEndedHere && task.countOfBytesSent == 0,
+                ])
         } else {
             report("end", of: task)
         }

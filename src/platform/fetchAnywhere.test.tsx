@@ -92,6 +92,7 @@ test('an order and an upload leave whole, and a token follows no redirect', asyn
     body: btoa('{"amount":"0.10"}'),
     followsRedirects: false,
     isFresh: false,
+    isChange: false,
   });
   expect(probed).toMatchObject({
     method: 'HEAD',
@@ -131,7 +132,7 @@ test('an order leaves before the phone can fall asleep over it', async () => {
   await order;
 });
 
-test('what the exchange is asked leaves within 15 seconds of the tap; photos and pictures may be late', async () => {
+test('what the exchange is asked leaves within 14 seconds of the tap; photos and pictures may be late', async () => {
   const headers = { timestamp: '1700000000000' };
   const photo = new FormData();
   for (const request of [
@@ -142,12 +143,14 @@ test('what the exchange is asked leaves within 15 seconds of the tap; photos and
   ])
     await fetchAnywhere(ADDRESS, request);
   const latest = calls.map(({ args }) => args.leavesBefore);
-  expect(latest).toEqual([1700000015000, 1700000015000, undefined, undefined]);
+  expect(latest).toEqual([1700000014000, 1700000014000, undefined, undefined]);
 });
 
 test('what ends without an answer, or in the middle of one, is a failure', async () => {
   answer = (id) => tell('fail', { id, content: 'no route' });
   await expect(fetchAnywhere(ADDRESS)).rejects.toThrow('no route');
+  answer = (id) => tell('fail', { id, content: 'too late', neverLeft: true });
+  await expect(fetchAnywhere(ADDRESS)).rejects.toMatchObject({ neverLeft: true });
   answer = (id) => {
     tell('begin', { id, status: 200, type: '' });
     tell('fail', { id, content: 'broken off' });

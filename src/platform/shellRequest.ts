@@ -8,6 +8,8 @@ const CHANNEL = 'com.raduvaza.request';
 export interface ShellRequest extends RequestInit {
   /** It takes no connection that was kept, which may be dead by now. Browsers choose for themselves. */
   readonly isFresh?: boolean;
+  /** It changes something: it waits for no other request, and hears whether it has ever left. */
+  readonly isChange?: boolean;
 }
 
 /** One "begin", then "data", then "end" or "fail". */
@@ -17,6 +19,8 @@ interface ShellEvent {
   readonly type?: string;
   /** Bytes in Base64, as a letter may lie on the border of two pieces; of "fail" the reason. */
   readonly content?: string;
+  /** Of "fail": nothing of a change has got out, and nothing will. */
+  readonly neverLeft?: boolean;
 }
 
 interface Awaited {
@@ -34,7 +38,7 @@ const cancel = (id: string) =>
   invokeShell(CHANNEL, 'cancel', { id }).catch(() => log.warning('request: not cancelled'));
 
 function onEvent(event: string, args: unknown) {
-  const { id, status = 0, type = '', content = '' } = args as ShellEvent;
+  const { id, status = 0, type = '', content = '', neverLeft = false } = args as ShellEvent;
   const request = requests.get(id);
   const isLast = event === 'end' || event === 'fail';
   if (isLast) requests.delete(id);
@@ -43,7 +47,7 @@ function onEvent(event: string, args: unknown) {
   if (event === 'begin') request.begin(status, type);
   else if (event === 'data') request.add(bytesOfBase64(content));
   else if (event === 'end') request.end();
-  else request.fail(new TypeError(content));
+  else request.fail(Object.assign(new TypeError(content), { neverLeft }));
 }
 
 /** What a `Response` can't have a body with, not even an empty one. */
@@ -111,8 +115,8 @@ async function contentOf(request: Request, body: BodyInit): Promise<string> {
   return address.slice(address.lastIndexOf(',') + 1);
 }
 
-/** Whoever has asked the exchange waits no longer than this for the first word. */
-const CONNECTS_MS = 15_000;
+/** A second sooner than whoever has asked gives up: he hears then that it has never left. */
+const CONNECTS_MS = 14_000;
 
 /**
  * When the exchange was asked; a change says by it when it was tapped. Pictures have no such time, and photos
@@ -127,7 +131,7 @@ function latestOf({ headers }: Request, body: BodyInit | null) {
 /** `fetch` by the native shell, whom no server has to give leave. Of the headers only the type comes back. */
 export async function fetchByShell(
   address: string,
-  { signal, isFresh = false, body: given = null, ...rest }: ShellRequest,
+  { signal, isFresh = false, isChange = false, body: given = null, ...rest }: ShellRequest,
 ): Promise<Response> {
   const body = given instanceof FormData ? uploadOf(given) : given;
   const request = new Request(address, { ...rest, body });
@@ -142,6 +146,7 @@ export async function fetchByShell(
     ...latestOf(request, given),
     followsRedirects: request.redirect === 'follow',
     isFresh,
+    isChange,
   };
   listening ??= answerShell(CHANNEL, onEvent);
   await listening;

@@ -7,6 +7,8 @@ import java.net.ProtocolException;
 import java.util.Iterator;
 import java.util.Map;
 import java.util.concurrent.ConcurrentHashMap;
+import java.util.concurrent.Executors;
+import java.util.concurrent.ScheduledExecutorService;
 import java.util.concurrent.TimeUnit;
 import okhttp3.Call;
 import okhttp3.Callback;
@@ -39,14 +41,17 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
 
     private final ShellChannelsPlugin shell;
     private OkHttpClient client;
+    /** Changes wait for no list: a host that has yet to answer takes only five requests of one dispatcher. */
+    private Dispatcher changes = newDispatcher();
     private final Map<String, Call> calls = new ConcurrentHashMap<>();
+    private final ScheduledExecutorService clock = Executors.newSingleThreadScheduledExecutor();
 
     HttpRequests(ShellChannelsPlugin shell, OkHttpClient network) {
         this.shell = shell;
         client = network
             .newBuilder()
             .dispatcher(newDispatcher())
-            .eventListener(new ClosedConnections())
+            .eventListener(new Leaving())
             // The app ends what takes too long for it: the assistant may think for minutes.
             .readTimeout(4, TimeUnit.MINUTES)
             .writeTimeout(4, TimeUnit.MINUTES)
@@ -70,10 +75,19 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
             Call call = clientFor(said).newCall(requestOf(said));
             calls.put(id, call);
             call.enqueue(new Delivery(id, client.dispatcher()));
+            if (said.getBoolean("isChange") && said.has("leavesBefore")) giveUpInTime(call, said.getLong("leavesBefore"));
         } else {
             cancel(id);
         }
         return null;
+    }
+
+    /** Else who waits would never hear that it has found no connection. */
+    private void giveUpInTime(Call call, long time) {
+        Runnable giveUp = () -> {
+            if (hasNeverLeft(call)) call.cancel();
+        };
+        clock.schedule(giveUp, time - System.currentTimeMillis(), TimeUnit.MILLISECONDS);
     }
 
     private void cancel(String id) {
@@ -87,6 +101,7 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
         // One with a request under way stays open, and of HTTP/2 it would take others, too. Nor may those wait for
         // the places of requests that hang.
         client = client.newBuilder().connectionPool(new ConnectionPool()).dispatcher(newDispatcher()).build();
+        changes = newDispatcher();
         // A dead one may wait until the other side closes it, too.
         new Thread(left::evictAll).start();
     }
@@ -94,10 +109,12 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
     /** Nobody hears the answers any more. */
     void close() {
         calls.keySet().forEach(this::cancel);
+        clock.shutdownNow();
     }
 
     private OkHttpClient clientFor(JSONObject said) throws JSONException {
         OkHttpClient.Builder own = client.newBuilder().followRedirects(said.getBoolean("followsRedirects"));
+        if (said.getBoolean("isChange")) own.dispatcher(changes);
         boolean isInTime = said.has("leavesBefore");
         boolean isUpload = !isInTime && said.has("body");
         if (said.getBoolean("isFresh") || isUpload) own.connectionPool(new ConnectionPool(0, 1, TimeUnit.SECONDS));
@@ -140,6 +157,7 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
 
         private final ByteString content;
         private boolean mayLeaveAgain;
+        private volatile boolean hasLeft;
 
         BodySentOnce(String base64) {
             content = ByteString.decodeBase64(base64);
@@ -180,6 +198,19 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
         }
     }
 
+    private static class Leaving extends ClosedConnections {
+
+        @Override
+        public void requestHeadersStart(Call call) {
+            if (call.request().body() instanceof BodySentOnce body) body.hasLeft = true;
+        }
+    }
+
+    /** For certain: of a question without a body an earlier try may have left. */
+    private static boolean hasNeverLeft(Call call) {
+        return call.request().body() instanceof BodySentOnce body && !body.hasLeft;
+    }
+
     /** What comes while the app takes one piece of an answer goes along with the next. */
     private class Delivery implements Callback {
 
@@ -215,6 +246,7 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
         public void onFailure(Call call, IOException problem) {
             JSObject reason = new JSObject();
             reason.put("content", problem.toString());
+            reason.put("neverLeft", hasNeverLeft(call));
             end("fail", reason);
         }
 

@@ -153,6 +153,11 @@ export async function beginAttempt(fields: NewAttempt): Promise<Attempt> {
 
 /** Written down until it has been read. */
 export function keepOutcome(attempt: Attempt, outcome: Outcome): Attempt {
+  if (outcome.kind === 'dropped' && attempt.hasLeft) {
+    const dropped = { ...attempt, hasLeft: false };
+    void write(dropped);
+    return dropped;
+  }
   const known = knownOf(outcome);
   if (!known) return attempt;
   const answered = { ...attempt, outcome: { ...known, at: serverNowMs() } };

@@ -84,6 +84,8 @@ export async function carryOut<T>(
       const instead = data === null ? undefined : action.instead?.(data);
       return answer({ kind: 'placed', data, message, ...(instead && { instead }) });
     }
+    // A minute's search would find nothing.
+    if (result.neverLeft) return answer({ kind: 'dropped' });
     // It may have ended the session itself, by a request that was repeated, or have come too late.
     if (endsSession && refusesSession(result)) return answer({ kind: 'unknown' });
     const neverLeft = hasNeverLeft();
@@ -120,7 +122,7 @@ export async function carryOut<T>(
 const request = <T>(action: Action<T>, session: RequestSession, id: string) => {
   const { path, method, body, query, read } = action;
   const headers = { timestamp: id };
-  const options = { read, session, headers, outlivesSession: true, ...(query && { query }) };
+  const options = { read, session, headers, isChange: true, ...(query && { query }) };
   return method === 'GET'
     ? get(path, { ...options, query: { ...body } })
     : post(path, { ...options, body });

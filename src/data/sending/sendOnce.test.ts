@@ -331,6 +331,22 @@ describe('a clear no is told at once', () => {
     onTestFinished(() => networkStatus.setState(null));
     expect(await sendOnce(order({ find: neverAsked }))).toMatchObject({ kind: 'refused' });
   });
+
+  test('no connection in time, as the phone says', async () => {
+    const { fetch } = globalThis;
+    const problem = Object.assign(new TypeError('too late to leave'), { neverLeft: true });
+    vi.spyOn(globalThis, 'fetch').mockImplementation((address, options) =>
+      `${address}`.includes(PATH) ? Promise.reject(problem) : fetch(address, options),
+    );
+    onTestFinished(() => void vi.restoreAllMocks());
+    let read = () => {};
+    const tell = () => new Promise<void>((resolve) => (read = resolve));
+    expect(await sendOnce(order({ find: neverAsked, tell }))).toEqual({ kind: 'dropped' });
+    // Also after a restart it is told as not sent.
+    expect(writtenDown()).toMatchObject([{ isOpen: true, hasLeft: false }]);
+    read();
+    await vi.waitFor(() => expect(writtenDown()).toEqual([]));
+  });
 });
 
 describe('a change that can do no harm twice', () => {

@@ -11,6 +11,8 @@ export interface ApiResult<T> {
   readonly data: T | null;
   /** A server in trouble says so, or one on the way to it: what was asked may be done all the same. */
   readonly isInDoubt?: boolean;
+  /** A phone knows for certain that nothing of it has got out. */
+  readonly neverLeft?: boolean;
   /** Whoever has waited for it hears what has come of it before another try. */
   readonly tookLong?: boolean;
 }

@@ -14,8 +14,8 @@ export interface SendOptions {
   readonly signal?: AbortSignal | undefined;
   /** The session that the request is sent for; without it the one in force. */
   readonly session?: RequestSession;
-  /** For changes: what came of them counts, also for who has signed out meanwhile. */
-  readonly outlivesSession?: boolean;
+  /** What came of a change counts, also for who has signed out meanwhile. On a phone it waits for no list. */
+  readonly isChange?: boolean;
 }
 
 export interface RequestOptions<T> extends SendOptions {

@@ -30,7 +30,7 @@ export async function prepare(
   options: SendOptions,
   session: RequestSession,
 ): Promise<Outgoing> {
-  const { body } = options;
+  const { body, isChange = false } = options;
   const headers = await requestHeaders(session.token, body);
   return {
     method,
@@ -38,5 +38,6 @@ export async function prepare(
     headers: { ...headers, ...options.headers },
     body: body === undefined || body instanceof FormData ? (body ?? null) : JSON.stringify(body),
     patience: isSlow(path, body) ? LONG_PATIENCE_MS : PATIENCE_MS,
+    isChange,
   };
 }

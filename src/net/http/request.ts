@@ -29,7 +29,7 @@ async function request<T>(
   options: RequestOptions<T>,
 ): Promise<ApiResult<T>> {
   const session = options.session ?? sessionPort().current();
-  const signals = [options.signal, options.outlivesSession ? undefined : session.ended];
+  const signals = [options.signal, options.isChange ? undefined : session.ended];
 
   const outgoing = await prepare(method, path, options, session).catch((error) => {
     log.error(`not sent: ${path} ${errorText(error)}`);
@@ -40,6 +40,7 @@ async function request<T>(
   const answer = await exchange(outgoing, signals);
   // From here on nothing waits: an answer that arrives in time can't be overtaken by the next account.
   if (isCancelled(signals)) return cancelled();
+  if (answer === 'neverLeft') return { ...networkError(), neverLeft: true };
 
   const envelope = answer && interpretAnswer(answer, session);
   const result = envelope ? parseApiEnvelope(envelope, options.read, path) : networkError();

@@ -106,7 +106,7 @@ describe('a change of account', () => {
     current = { ...ALICE, ended: alice.signal };
     answer = { status: 200, body: { code: '0', data: 'balance of alice' } };
     const late = get('/spot/api/balance', { read: text });
-    const everybodys = get('/spot/api/symbols', { read: text, outlivesSession: true });
+    const everybodys = get('/spot/api/symbols', { read: text, isChange: true });
     current = GUEST;
     alice.abort();
     expect(await late).toMatchObject({ code: '-1', msg: '', data: null });

@@ -10,6 +10,8 @@ export interface Outgoing {
   readonly body: string | FormData | null;
   /** How long nothing may come before the request counts as failed. */
   readonly patience: number;
+  /** See `RequestOptions`. */
+  readonly isChange: boolean;
 }
 
 export interface Answer {
@@ -65,8 +67,15 @@ function privacyOf({ method, headers }: Outgoing): RequestInit {
 }
 
 function send(outgoing: Outgoing, { signal }: Leash) {
-  const { address, method, headers, body } = outgoing;
-  return fetchAnywhere(address, { method, headers, body, signal, ...privacyOf(outgoing) });
+  const { address, method, headers, body, isChange } = outgoing;
+  return fetchAnywhere(address, {
+    method,
+    headers,
+    body,
+    signal,
+    isChange,
+    ...privacyOf(outgoing),
+  });
 }
 
 /** A large answer over a slow line is fine as long as it keeps coming. */
@@ -99,8 +108,11 @@ function reportFailure({ address }: Outgoing, signals: Signals, error: unknown) 
   routingPort().reportFailure(address);
 }
 
-/** The whole answer; null when none came. */
-export async function exchange(outgoing: Outgoing, signals: Signals): Promise<Answer | null> {
+/** The whole answer; null when none came, and nobody knows whether the request has arrived. */
+export async function exchange(
+  outgoing: Outgoing,
+  signals: Signals,
+): Promise<Answer | 'neverLeft' | null> {
   const leash = new Leash(signals, outgoing.patience);
   try {
     const response = await send(outgoing, leash);
@@ -108,7 +120,7 @@ export async function exchange(outgoing: Outgoing, signals: Signals): Promise<An
     return { status: response.status, text };
   } catch (error) {
     reportFailure(outgoing, signals, error);
-    return null;
+    return (error as { readonly neverLeft?: boolean }).neverLeft ? 'neverLeft' : null;
   } finally {
     leash.release();
   }
