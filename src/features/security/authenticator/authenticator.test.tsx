@@ -89,6 +89,33 @@ test('while an authenticator is being linked there is no other key, and none onc
   await expect.element(key).not.toBeInTheDocument();
 });
 
+test('who reads that nobody knows which authenticator counts isn’t led to try the same key again', async () => {
+  await exchange.begin('authenticator');
+  await signInTo(exchange);
+  await openApp('/googleVerification');
+  void push('/googleVerificationBindUpdate', { isChange: true });
+  await expect.element(key).toBeVisible();
+  const first = key.element().getAttribute('aria-label');
+  const { fetch } = window;
+  vi.spyOn(window, 'fetch').mockImplementation((input, init) =>
+    `${input}`.includes('reset_google_verify')
+      ? Promise.reject(new Error('lost'))
+      : fetch(input, init),
+  );
+  await tap('下一步');
+  await page.getByRole('textbox', { name: '新Google验证器' }).fill('123456');
+  await page.getByRole('textbox', { name: '旧Google验证器' }).fill('123456');
+  await tap('提交');
+  await tap('点击完成验证');
+  await tap('知道了');
+  await expect
+    .element(page.getByRole('textbox', { name: '新Google验证器' }))
+    .not.toBeInTheDocument();
+  void push('/googleVerificationBindUpdate', { isChange: true });
+  await expect.element(key).toBeVisible();
+  expect(key.element().getAttribute('aria-label')).not.toBe(first);
+});
+
 test('as long as a change is on its way each visit shows its key, and a later one has its own', async () => {
   await exchange.begin('authenticator');
   await signInTo(exchange);

@@ -38,7 +38,7 @@ interface ChangePageProps {
   readonly isFilled?: boolean;
   /** Fields above the codes. */
   readonly children?: ReactNode;
-  /** Answers whether the change has come about. */
+  /** Answers whether the change has come about, or can't be tried again from here. */
   readonly submit: (codes: Readonly<Record<string, string>>, words: PageWords) => Promise<boolean>;
   /** Where it leads once it has come about; back to the security centre unless given. */
   readonly leave?: () => void;

@@ -27,6 +27,7 @@ interface Words {
   readonly onRefused?: (refusal: Refusal) => unknown;
   /** For whom shows that it is done by himself: ends when it has been read. */
   readonly onPlaced?: () => Promise<void>;
+  readonly onUnknown?: () => Promise<void>;
 }
 
 /**

@@ -1,8 +1,9 @@
+import { tellUnknown } from '@/data/sending';
 import { type PageArguments, returnToPageBefore } from '@/navigation';
 import { currentSession } from '@/session';
 import { useText } from '@/texts';
 import { AUTHENTICATOR } from '../authenticator/bindAuthenticator';
-import { keepKey } from '../authenticator/keptKey';
+import { forgetKey, keepKey } from '../authenticator/keptKey';
 import { ChangePage } from '../changes/ChangePage';
 import { changeProtection } from '../changes/changeProtection';
 import { proveByCaptcha } from '../changes/proofs';
@@ -20,18 +21,32 @@ export function AuthenticatorChangeScreen({ binding }: PageArguments<'/googleVer
         { name: 'googleCode', type: 'google', title: t('mine_oldGoogleVerificationCode') },
       ]}
       leave={() => returnToPageBefore('/googleVerification')}
-      submit={(codes, words) => {
-        keepKey(currentSession(), true, binding);
-        return changeProtection(
+      submit={async (codes, words) => {
+        const session = currentSession();
+        keepKey(session, true, binding);
+        const find = findNewAuthenticator({});
+        let reading: Promise<void> | undefined;
+        const isChanged = await changeProtection(
           {
             key: AUTHENTICATOR,
             path: '/spot/api/user/reset_google_verify',
             body: { ...codes, newGoogleKey: binding.googleKey },
-            find: findNewAuthenticator({}),
+            find,
             proof: proveByCaptcha,
           },
-          words,
+          {
+            ...words,
+            onUnknown() {
+              reading = tellUnknown(find);
+              return reading;
+            },
+          },
         );
+        if (!reading) return isChanged;
+        // Where it counts already, another try with it would be refused, as if the old one still did.
+        await reading;
+        forgetKey(session);
+        return true;
       }}
     />
   );
