@@ -1,4 +1,11 @@
-import { CANCELLED, filledMeanwhile, filledSince, isStillWaiting } from '@/data/live';
+import {
+  BEING_CANCELLED,
+  CANCELLED,
+  filledMeanwhile,
+  filledSince,
+  isStillWaiting,
+  mayBeWritten,
+} from '@/data/live';
 import { baseCoinOf } from '@/data/markets';
 import { lookUp, mayBeBefore, titleWith } from '@/data/sending';
 import { allOpenOrders, findInHistory, openOrders, type SpotOrder } from '@/data/spot';
@@ -10,7 +17,7 @@ import { type NamedOrder, wordsOf } from './orderWords';
 
 const openHistory = () => push('/spotOrderScreen', { tab: 'historyOrder' });
 
-const [FILLED, BEING_CANCELLED] = [2, 5];
+const FILLED = 2;
 
 /** An order as it was when it was taken back. */
 interface Waiting {
@@ -26,11 +33,8 @@ const waitingAs = ({ id, ctime, dealVolume }: SpotOrder): Waiting => ({
   filled: dealVolume,
 });
 
-/** Those that no longer wait, and have all been written down: a record comes some moments after the end. */
-async function endedOf(
-  orders: readonly Waiting[],
-  symbol: string,
-): Promise<readonly SpotOrder[] | null> {
+/** What the history says of them; not complete where one is still being cancelled, or written down. */
+async function endedOf(orders: readonly Waiting[], symbol: string) {
   const made = orders.map(({ ctime }) => ctime);
   const time = {
     start: new Date(Math.min(...made) - 1000),
@@ -38,8 +42,8 @@ async function endedOf(
   };
   const ids = orders.map(({ id }) => id);
   const found = await findInHistory({ ...allOpenOrders, ...time, symbol, status: 'all' }, ids);
-  const isComplete = found.length === ids.length;
-  return isComplete && found.every(({ status }) => status !== BEING_CANCELLED) ? found : null;
+  const ended = found.filter(({ status }) => status !== BEING_CANCELLED);
+  return { ended, isComplete: ended.length === ids.length };
 }
 
 /** Records of those at market have one of 0. */
@@ -58,7 +62,7 @@ const findCancelled = lookUp('cancelledSpotOrder', {
     ),
   openRecords: openHistory,
   async find({ symbol, ...before }) {
-    const [order] = (await endedOf([before], symbol)) ?? [];
+    const [order] = (await endedOf([before], symbol)).ended;
     if (!order) return false;
     if (order.status === FILLED) return { instead: l10nTranslate('trade_filledBefore') };
     // One that is filled in part may still wait.
@@ -98,8 +102,8 @@ const findNoneLeft = lookUp('allCancelledSpotOrders', {
       mayBeBefore(time, order.ctime) && (symbol === '' || order.symbol === symbol);
     if ((await openOrders.loadOrThrow()).some(isLeft)) return false;
     if (orders.length === 0) return true;
-    const ended = await endedOf(orders, symbol);
-    if (!ended) return false;
+    const { ended, isComplete } = await endedOf(orders, symbol);
+    if (!isComplete && mayBeWritten(time)) return false;
     const before = new Map(orders.map(({ id, filled }) => [id, filled]));
     const fills = ended.flatMap((order) => {
       const volume = filledSince(before.get(order.id), order.dealVolume);

@@ -52,6 +52,7 @@ test('a purchase at market that never arrives doesn’t take the record of anoth
   const body = { ...BOUGHT, volume: '600' };
   const find = { ...findOrder(body), patience: 0 };
   expect(find.title()).toBe('市价买入 600 USDT 的 BTC（现货、BTCUSDT）');
+  expect(findOrder(body, '0.01').title()).toBe('市价买入 0.01 BTC（现货、BTCUSDT）');
   expect(await sendOnce({ key: 'lost', path: PATH, body, read: anything, find })).toEqual({
     kind: 'unknown',
   });

@@ -67,7 +67,9 @@ const findPlaced = lookUp('spotOrder', {
   },
 });
 
-export function findOrder({ symbol, side, price, volume }: OrderRequest) {
-  const sum = side === 'BUY' && price === null ? { volume: null, shown: volume } : { volume };
+/** `coins` are those that were entered, where money is sent for them. */
+export function findOrder({ symbol, side, price, volume }: OrderRequest, coins?: string) {
+  const shown = coins ? { coins } : volume;
+  const sum = side === 'BUY' && price === null ? { volume: null, shown } : { volume };
   return findPlaced({ symbol, side, price, ...sum });
 }

@@ -72,7 +72,7 @@ export function usePlaceSpotOrder(form: SpotOrderFormView) {
         // As the exchange lists the pair. Orders are looked for by the app's own name.
         body: { ...request, symbol: findSymbol('spot', form.symbol)?.record.symbol ?? form.symbol },
         read: readIds,
-        find: findOrder(request),
+        find: findOrder(request, form.unit === 'amount' ? undefined : form.quantity),
         pause: BURST_MS,
         async mayLeave() {
           offerFunds = await findFunds(form, spent, client);
