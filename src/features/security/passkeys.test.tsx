@@ -124,6 +124,8 @@ const openScanned = (unsaid = {}) =>
 test.each([
   ['kind', { operationType: null }],
   ['fee', { free: null }],
+  ['address', { linkAddr: '' }],
+  ['payee', { operationType: 0 }],
 ])('a scanned operation that comes without its %s can only be declined', async (_, unsaid) => {
   openScanned(unsaid);
   await expect.element(page.getByText(/因此只能拒绝/)).toBeVisible();

@@ -9,6 +9,13 @@ export const RED_PACKET = 2;
 export const isKnown = ({ operationType }: Operation) =>
   operationType === PAYMENT || operationType === WITHDRAWAL || operationType === RED_PACKET;
 
-/** What isn't known here can't be shown, and nobody agrees to what they can't see. A packet has no fee. */
-export const canBeApproved = (operation: Operation) =>
-  isKnown(operation) && (operation.operationType === RED_PACKET || operation.free !== null);
+/**
+ * Nobody agrees to what they can't see: what isn't known here, a fee that isn't told, or money that goes who
+ * knows where. A packet has neither.
+ */
+export function canBeApproved(operation: Operation): boolean {
+  const { operationType, free, linkAddr, paymentAccount } = operation;
+  if (operationType === RED_PACKET) return true;
+  const target = operationType === WITHDRAWAL ? linkAddr : paymentAccount;
+  return isKnown(operation) && free !== null && Boolean(target);
+}

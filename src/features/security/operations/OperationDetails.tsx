@@ -59,7 +59,7 @@ export function OperationDetails({ operation }: { readonly operation: Operation 
       <LabelFigure label={t('assets_dwWithdrawAmount')} value={amount} />
       <LabelFigure label={t('assets_dwFee')} value={free && inCoin(free)} />
       {!canBeApproved(operation) && (
-        <p className="pt-2 text-12 text-warning">{t('security_unknownOperationTips')}</p>
+        <p className="pt-2 text-12 text-warning">{t('security_incompleteOperation')}</p>
       )}
     </Card>
   );
