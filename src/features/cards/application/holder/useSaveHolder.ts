@@ -1,6 +1,5 @@
 import { type QueryClient, useQueryClient } from '@tanstack/react-query';
 import { CARD_API } from '@/data/cards';
-import { nameOutcome } from '@/data/sending';
 import { HOLDER_STATUS } from '@/lib/cards';
 import { optional } from '@/lib/read';
 import { askLatest } from '@/net/http';
@@ -88,34 +87,38 @@ export function useSaveHolder(form: HolderForm, onApproved: () => void) {
       else if (orderOf(present) !== orderOf(known)) saved = present;
       return present !== null && saved === null;
     }
-    const find = findSavedHolder({ type: type.id, lastOrder: orderOf(known) });
+    let reviewed: Promise<CardTypeDetail | null> | undefined;
     const outcome = await sendAndTell(
       {
         key: 'cardHolder',
         path: `${CARD_API}/saveHolderInfo`,
         body: holderBody(known, fields, isPersonal),
         read: optional(readCardHolderInfo),
-        find,
+        find: findSavedHolder({ type: type.id, lastOrder: orderOf(known) }),
         mayLeave: isStillToDo,
         decides: true,
         isTap,
       },
-      // Told below, with how his review stands.
-      { onPlaced: () => {} },
+      {
+        async onPlaced({ data }, { say }) {
+          // Also for who has left the form.
+          forgetHolder(type.id);
+          const now = data && { ...type, holderCardVo: data };
+          if (now) client.setQueryData(query.queryKey, now);
+          reviewed = now
+            ? Promise.resolve(now)
+            : client.fetchQuery({ ...query, staleTime: 0 }).catch(() => null);
+          const holder = await reviewed;
+          // Who is still there is told below, with how the review stands.
+          if (!isHere()) say(l10nTranslate(holder ? reviewTitle(holder) : 'sending_done'), 'info');
+        },
+      },
     );
     if (outcome?.kind === 'unknown') void client.invalidateQueries(query);
     if (outcome?.kind === 'placed') {
-      // Also for who has left the form.
-      forgetHolder(type.id);
-      const { data } = outcome;
-      if (data) client.setQueryData(query.queryKey, { ...type, holderCardVo: data });
-      saved = data
-        ? { ...type, holderCardVo: data }
-        : await client.fetchQuery({ ...query, staleTime: 0 }).catch(() => null);
-      if (!saved) {
-        const done = nameOutcome(find.title(), l10nTranslate('sending_done'));
-        showToast(isHere() ? l10nTranslate('assets_retryError') : done);
-      }
+      saved = (await reviewed) ?? null;
+      if (!isHere()) return;
+      if (!saved) showToast(l10nTranslate('assets_retryError'));
     }
     // Of one who was refused, what is written now has yet to be sent.
     else if (
