@@ -372,7 +372,10 @@ test('what was cancelled at once is in the form again, also when that is known o
   answer();
   await expect
     .poll(() => said)
-    .toEqual(['下单成功', '以 99,999 买入 0.01 BTC（合约、BTCUSDT）：委托已被立即撤销，未成交']);
+    .toEqual([
+      '下单成功',
+      '以 99,999 买入 0.01 BTC（合约、BTCUSDT、无止盈止损）：委托已被立即撤销，未成交',
+    ]);
   expect(quantities).toEqual(['', '0.01']);
   stop();
   stopListening();
