@@ -73,10 +73,11 @@ export const entryCatalogueQuery = (uid: string, locale: LocaleTag) =>
             read: anything,
           }),
           // An answer without a catalogue changes nothing.
-          client.getQueryData(queryKey) ?? {},
+          client.getQueryData(queryKey) ?? null,
         ),
     ),
-    select: readCatalogue,
+    /** Null where there has never been one: then he has what everybody has. */
+    select: (sent) => (sent === null ? null : readCatalogue(sent)),
     staleTime: FRESH_TIME_MS,
   });
 
@@ -91,8 +92,9 @@ export async function showEntryChoice(
   await client.cancelQueries({ queryKey });
   if (chosen) {
     client.setQueriesData({ queryKey }, (last) => {
+      if (last === undefined) return last;
       const { selected, ...others } = fieldsOf(last);
-      return last && { ...others, selected: { ...fieldsOf(selected), ...chosen } };
+      return { ...others, selected: { ...fieldsOf(selected), ...chosen } };
     });
   }
   void client.invalidateQueries({ queryKey });

@@ -1,0 +1,37 @@
+import { QueryClient } from '@tanstack/react-query';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { connectTo } from '@/net/http/testing/connectTo';
+import { signInTo } from '@/session/testing/signInTo';
+import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
+import { readEntryConfig } from './EntryConfig';
+import { entryCatalogueQuery, showEntryChoice } from './entryQueries';
+import { arrangeEntries } from './useQuickEntries';
+
+let server: TestExchange;
+beforeAll(async () => {
+  for (const method of ['debug', 'warn'] as const) vi.spyOn(console, method).mockReturnValue();
+  server = await startTestExchange();
+  await connectTo(server);
+  await signInTo(server);
+});
+afterAll(() => server.close());
+
+test('who has no catalogue of his own has what everybody has, until he chooses', async () => {
+  const path = '/operations/api/app_kingkong/user/catalog';
+  const answers = [{ path, code: '0', data: null, times: 9 }];
+  await server.ask('sandbox/scenario', { name: 'default', answers });
+  const config = readEntryConfig({
+    quick_entries: [1, 2, 3].map((id) => ({ id, title: `${id}` })),
+    kingkong: { entryIds: [2, 1] },
+  });
+  const client = new QueryClient();
+  const query = entryCatalogueQuery('1', 'en-US');
+  const chosen = async () => {
+    const catalogue = query.select?.(await client.fetchQuery({ ...query, staleTime: 0 })) ?? null;
+    const viewer = { locale: 'en-US', isSignedIn: true, catalogue } as const;
+    return arrangeEntries(config, viewer).chosen.map(({ id }) => id);
+  };
+  expect(await chosen()).toEqual([2, 1]);
+  await showEntryChoice(client, '1', { items: [3] });
+  expect(await chosen()).toEqual([3]);
+});
