@@ -20,6 +20,7 @@ test.each([
   ['one coin is on by itself', { symbols: [{ symbol: 'BTC', enabled: true }] }, false],
   ['none is on', { symbols: [{ symbol: 'BTC' }] }, true],
   ['there is nothing to say', null, true],
+  ['all are on, and none is named', { globalEnabled: true }, false],
 ])('where %s, "all off" is done: %3$s', async (_, data, isDone) => {
   const answers = [{ path, code: '0', data, times: 2 }];
   await server.ask('sandbox/scenario', { name: 'default', answers });

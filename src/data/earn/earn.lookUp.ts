@@ -104,11 +104,12 @@ export const findSwitched = lookUp('earnAutoSubscription', {
   isSetting: true,
   async find({ coin, isOn }) {
     const { globalEnabled, symbols } = await fetchAutoSubscription();
-    if (coin === undefined && isOn) return globalEnabled;
+    if (coin !== undefined) {
+      const own = symbols.find(({ symbol }) => symbol === coin);
+      return (own?.enabled ?? globalEnabled) === isOn;
+    }
     // "All" may be off while some coins are on, each by itself.
-    const on = symbols.filter(({ enabled }) => enabled).map(({ symbol }) => symbol);
-    if (coin === undefined) return !globalEnabled && on.length === 0;
-    return on.includes(coin) === isOn;
+    return isOn ? globalEnabled : !globalEnabled && !symbols.some(({ enabled }) => enabled);
   },
 });
 
