@@ -1,9 +1,11 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { openApp } from '@/app/testing/openApp';
 import { askOwnLeaderProfile } from '@/data/copying/leaders';
 import { reloadSymbols } from '@/data/markets';
+import { provideNotice } from '@/net/http';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
+import { toastStore } from '@/ui-kit/Toast/showToast';
 import { untilNextTap } from '@/ui-kit/testing/untilNextTap';
 
 const EMAIL = 'second@tembix.test';
@@ -79,6 +81,18 @@ test('what is refused goes back to what holds, and says why', async () => {
   await untilNextTap();
   await aum.click();
   await expect.poll(async () => (await askOwnLeaderProfile())?.enableAum).toBe(false);
+});
+
+test('of a number that is refused for a reason told elsewhere no bare name is shown', async () => {
+  const { share } = await openSettings();
+  provideNotice(() => {});
+  const answers = [{ path: '/follow/leader/profit-share/update', code: '40336' }];
+  await exchange.begin('slow network', { milliseconds: 300, answers });
+  const said: unknown[] = [];
+  onTestFinished(toastStore.subscribe(({ toast }) => said.push(toast?.text)));
+  await share.fill('25');
+  await expect.element(share).toHaveValue('10');
+  expect(said.filter(Boolean)).toEqual([]);
 });
 
 test('whom a lead trader has removed is listed no longer, though his copy still holds something', async () => {

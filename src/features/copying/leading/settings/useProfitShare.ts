@@ -39,9 +39,13 @@ export function useProfitShare(saved: string | null) {
   async function send(text: string, isAwaited = false): Promise<void> {
     const ratio = ratioOf(text);
     const action = changingProfitShare(ratio);
+    // Without a text there is nothing to say: its user has been told another way.
     const sayByName = (telling: Telling, text: string, kind?: ToastKind) =>
-      telling.say(isNamed(telling, text) ? text : nameOutcome(action.find.title(), text), kind);
-    const isCorrected = () => latest.current !== null && latest.current !== text;
+      telling.say(
+        text && !isNamed(telling, text) ? nameOutcome(action.find.title(), text) : text,
+        kind,
+      );
+    const isCorrected = () => latest.current !== null && ratioOf(latest.current) !== ratio;
     let wasLate = isAwaited;
     const outcome = await sendAndTell(
       {
