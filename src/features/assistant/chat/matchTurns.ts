@@ -11,7 +11,7 @@ const isLater = ({ after, askedAt }: Turn, { id, writtenAt }: Message) =>
   compareIds(id, after ?? BEGINNING) > 0 &&
   (writtenAt === null || writtenAt >= askedAt - CLOCK_DIFFERENCE_MS);
 
-const comesNext = (turn: Turn, message: Message) =>
+const mayBegin = (turn: Turn, message: Message) =>
   isLater(turn, message) && message.isFromUser !== turn.isByItself;
 
 function begins(turn: Turn, message: Message): boolean {
@@ -42,11 +42,14 @@ export function matchTurns({
   const open = onlyOpen({ turns, sessionId });
   let next = 0;
   for (const turn of turns) {
-    const from = (isIt: (turn: Turn, message: Message) => boolean) =>
-      messages.findIndex((message, index) => index >= next && isIt(turn, message));
-    const asWritten = from(begins);
-    // The exchange may write a question down in words of its own.
-    const start = asWritten < 0 && turn === open ? from(comesNext) : asWritten;
+    const asWritten = messages.findIndex(
+      (message, index) => index >= next && begins(turn, message),
+    );
+    // The exchange may write questions down in words of its own: the one that is open was asked last.
+    const start =
+      asWritten < 0 && turn === open
+        ? messages.findLastIndex((message, index) => index >= next && mayBegin(turn, message))
+        : asWritten;
     if (start < 0) continue;
     const end = messages.findIndex(
       (message, index) =>

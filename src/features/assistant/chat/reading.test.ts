@@ -138,6 +138,25 @@ describe('a stored question', () => {
     expect(withMessages(view, messages).turns).toHaveLength(left);
   });
 
+  test('in other words is none that has been answered, however soon the next one followed', () => {
+    const turns = [
+      { ...turn, state: 'answered' },
+      { ...turn, id: 'b', question: 'And ETH?' },
+    ];
+    const fields = { notes: [], messages: [], sessionId: 'a' };
+    const view = { turns: turns.map((one) => ({ ...one, askedAt: Date.now() })), ...fields };
+    const sent = [
+      { ...question, content: 'BTC' },
+      answer,
+      { ...question, id: '3', content: 'ETH' },
+    ];
+    const { turns: left = [] } = withMessages(
+      view as unknown as ChatView,
+      readMessages({ messages: sent }).messages,
+    );
+    expect(left.map(({ id }) => id)).toContain('b');
+  });
+
   test.each<[string, object[], object, number]>([
     ['is looked for until its answer is there', [question], {}, 1],
     ['has its answer', [question, answer], {}, 0],
