@@ -19,7 +19,10 @@ export const openRebalancing = (plan: RebalancingPlan, { card, actionKey, closeP
     title: l10nTranslate('ai_aiRebalancePlanTitle'),
     height: 'full',
     action: (closeSheet) => (
-      <OrderByHand symbol={plan.positions[0]?.symbol} closings={[closeSheet, closePanel]} />
+      <OrderByHand
+        symbol={plan.positions.find(({ symbol }) => symbol)?.symbol}
+        closings={[closeSheet, closePanel]}
+      />
     ),
     content: (close) => (
       <RebalancingSheet
