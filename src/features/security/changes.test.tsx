@@ -118,6 +118,7 @@ test.each([
   ['ne***@tembix.test', 'de***@tembix.test', true],
   ['de***@tembix.test', 'de***@tembix.test', false],
   ['ne***@tembix.test', 'ne***@tembix.test', 'nobody knows'],
+  ['ne***@tembix.test', 'nemo@tembix.test', 'nobody knows'],
 ])(
   'the address is told as %s, and was %s before: it is the new one: %s',
   async (email, before, isNew) => {

@@ -10,8 +10,9 @@ import { currentSession } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
 import { toastStore } from '@/ui-kit/Toast/showToast';
 import { forgetOldKeys } from '..';
+import { findNewAuthenticator } from '../changes/protection.lookUp';
 import { authenticatorKeyQuery } from './authenticatorKey';
-import { forgetKey } from './keptKey';
+import { forgetKey, keepKey, keptKey } from './keptKey';
 
 let exchange: Awaited<ReturnType<typeof openExchange>>;
 
@@ -114,6 +115,15 @@ test('who reads that nobody knows which authenticator counts isn’t led to try 
   void push('/googleVerificationBindUpdate', { isChange: true });
   await expect.element(key).toBeVisible();
   expect(key.element().getAttribute('aria-label')).not.toBe(first);
+});
+
+test('nor is who reads it only after the next start', async () => {
+  await signInTo(exchange);
+  const session = currentSession();
+  keepKey(session, true, { googleKey: 'ABC', googleImg: '', googleUser: '' });
+  const { unknown } = findNewAuthenticator({ uid: session.uid });
+  expect(unknown?.()).toContain('验证器');
+  expect(keptKey(session, true)).toBeNull();
 });
 
 test('as long as a change is on its way each visit shows its key, and a later one has its own', async () => {

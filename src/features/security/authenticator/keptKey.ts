@@ -56,7 +56,7 @@ export function keepKey({ uid }: Session, isChange: boolean, key: AuthenticatorK
 }
 
 /** Once it is bound, or its page is closed. */
-export function forgetKey({ uid }: Session) {
+export function forgetKey({ uid }: Pick<Session, 'uid'>) {
   if (uid) void secureStore().remove(placeOf(uid));
 }
 

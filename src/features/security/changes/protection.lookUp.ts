@@ -4,6 +4,7 @@ import { fitsMask } from '@/lib/text/fitsMask';
 import { go, push } from '@/navigation';
 import { forgetPasswordVerifier, forgetTypedAccount, refreshSignedInUser } from '@/session';
 import { l10nTranslate } from '@/texts';
+import { forgetKey } from '../authenticator/keptKey';
 import { forgetChoicesOf } from '../deletion/forgetChoicesOf';
 
 /** What shall hold of an account. Only what is named is looked at. */
@@ -18,10 +19,13 @@ interface Wanted {
   readonly shown?: string;
 }
 
-/** The exchange may tell both in masked form: the old one and the new one can look alike. */
+/** The exchange may tell them in masked form: then the old one and the new one can look alike. */
 function isShownAs(shown: string | null, wanted: string, before: string | null = null): boolean {
-  const isLike = fitsMask(wanted, shown ?? '');
-  if (isLike && shown?.includes('*') && shown === before) throw new Error('protection unknown');
+  const told = shown ?? '';
+  const isLike = fitsMask(wanted, told);
+  if (isLike && told.includes('*') && before && fitsMask(before, told)) {
+    throw new Error('protection unknown');
+  }
   return isLike;
 }
 
@@ -63,7 +67,11 @@ export const findNewPassword = lookUp('newPassword', {
 export const findNewAuthenticator = lookUp('newAuthenticator', {
   title: () => l10nTranslate('mine_secureModifyBindingGa'),
   find: null,
-  unknown: () => l10nTranslate('security_authenticatorUnknown'),
+  unknown({ uid = null }: { readonly uid?: string | null }) {
+    // Where it counts already, another try with it would be refused, as if the old one still did.
+    forgetKey({ uid });
+    return l10nTranslate('security_authenticatorUnknown');
+  },
 });
 
 /** Its session is refused then, as it is when that ends for another reason: the next sign-in tells. */

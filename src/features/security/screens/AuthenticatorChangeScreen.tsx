@@ -3,7 +3,7 @@ import { type PageArguments, returnToPageBefore } from '@/navigation';
 import { currentSession } from '@/session';
 import { useText } from '@/texts';
 import { AUTHENTICATOR } from '../authenticator/bindAuthenticator';
-import { forgetKey, keepKey } from '../authenticator/keptKey';
+import { keepKey } from '../authenticator/keptKey';
 import { ChangePage } from '../changes/ChangePage';
 import { changeProtection } from '../changes/changeProtection';
 import { proveByCaptcha } from '../changes/proofs';
@@ -24,7 +24,7 @@ export function AuthenticatorChangeScreen({ binding }: PageArguments<'/googleVer
       submit={async (codes, words) => {
         const session = currentSession();
         keepKey(session, true, binding);
-        const find = findNewAuthenticator({});
+        const find = findNewAuthenticator({ uid: session.uid });
         let reading: Promise<void> | undefined;
         const isChanged = await changeProtection(
           {
@@ -43,9 +43,7 @@ export function AuthenticatorChangeScreen({ binding }: PageArguments<'/googleVer
           },
         );
         if (!reading) return isChanged;
-        // Where it counts already, another try with it would be refused, as if the old one still did.
         await reading;
-        forgetKey(session);
         return true;
       }}
     />
