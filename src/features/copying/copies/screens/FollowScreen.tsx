@@ -22,17 +22,18 @@ export function FollowScreen({ uid }: PageArguments<'/futuresCopierEditCopyScree
   const copy = useQuery({ ...copySettings(uid), enabled: changesCopy === true });
   const hasEnded = changesCopy === true && asked.data === 'none';
   const { data: profile } = leader;
-  const symbols = useLeaderSymbols(profile, copy.data?.followPairs);
-  const canCopy =
-    profile && !hasEnded && (changesCopy || traderApplyStatus(profile) === 'isTrader');
   // What isn't known yet would be wiped, begun anew or taken for "all" by whoever confirms too early.
   const settings = changesCopy ? copy.data : null;
+  const symbols = useLeaderSymbols(profile, settings?.followPairs);
+  const canCopy =
+    profile && !hasEnded && (changesCopy || traderApplyStatus(profile) === 'isTrader');
   if (canCopy && symbols && changesCopy !== undefined && (settings || !changesCopy)) {
     return <CopyForm profile={profile} symbols={symbols} settings={settings ?? null} />;
   }
   const isOver = profile !== undefined && changesCopy !== undefined && !canCopy;
   // Terms that the exchange doesn't tell can't be changed.
-  const failed = [leader, asked, copy].find(({ error, data }) => error || data === null);
+  const isUntold = changesCopy && settings === null;
+  const failed = isUntold ? copy : [leader, asked, copy].find(({ error }) => error);
   return (
     <PageFrame bar={<NavigationBar title={t('trade_smartCopy')} />}>
       {isOver && (
