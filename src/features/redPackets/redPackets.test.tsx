@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { openApp } from '@/app/testing/openApp';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
+import { requestCode } from '@/views/security/verification/codes/sendCode';
 
 async function openForm() {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
@@ -32,4 +33,45 @@ test('another coin clears the amount of a red packet for good', async () => {
   await expect.element(amount).toHaveValue('');
   await choose(/^USDT/);
   await expect.element(amount).toHaveValue('');
+});
+
+test('who goes back while the packet that he has made is looked up hears that it is there', async () => {
+  for (const method of ['debug', 'warn'] as const) vi.spyOn(console, method).mockReturnValue();
+  const exchange = await openExchange();
+  await exchange.begin('authenticator');
+  await signInTo(exchange);
+  const app = await openApp('/redpackCreateScreen');
+  const button = (name: string) => app.getByRole('button', { name, exact: true }).last();
+  await app.getByRole('textbox', { name: '发放数量' }).fill('10');
+  await app.getByRole('textbox', { name: '红包个数' }).fill('2');
+  await exchange.begin('lost answers', { path: '/spot/api/red_packet/create' });
+  const { fetch } = window;
+  let told = 0;
+  let release = () => {};
+  const released = new Promise<void>((resolve) => {
+    release = resolve;
+  });
+  vi.spyOn(window, 'fetch').mockImplementation(async (input, init) => {
+    const answer = await fetch(input, init);
+    // The first one finds it, the next one brings its passphrase.
+    const tells = String(input).endsWith('red_packet/records');
+    if (tells && /"sendRecords":\[{/.test(await answer.clone().text()) && ++told > 1)
+      await released;
+    return answer;
+  });
+  await button('确认创建').click();
+  await button('其他认证方式').click();
+  await requestCode({ type: 'email', account: 'demo@tembix.test', operationType: '17' });
+  const sheet = app.getByRole('dialog', { name: '安全验证' });
+  const code = (await exchange.codes()).findLast(({ purpose }) => purpose === '17')?.code ?? '';
+  await sheet.getByRole('textbox').first().fill(code);
+  await sheet
+    .getByRole('textbox')
+    .last()
+    .fill(await exchange.authenticatorCode());
+  await sheet.getByRole('button', { name: '确认', exact: true }).click();
+  await expect.poll(() => told).toBe(2);
+  await app.getByRole('dialog', { name: '加载中' }).getByRole('button', { name: '返回' }).click();
+  release();
+  await expect.element(app.getByText(/USDT红包已创建/).last()).toBeVisible();
 });

@@ -8,7 +8,7 @@ import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { proveFor } from '@/views/security/verification';
-import { sendAndTell, tellGravely } from '@/views/sending';
+import { type Placed, sendAndTell, tellGravely } from '@/views/sending';
 import { findSentPacket, packetsLike } from '../packets.lookUp';
 import { type CreatedPacket, KIND_CODES, keyOfSent, readCreatedPacket } from '../RedPacket';
 
@@ -70,7 +70,23 @@ type SentOrder =
   | { readonly kind: 'inDoubt' }
   | { readonly kind: 'notSent' };
 
-/** Sends a packet once, after all questions. Without its record only the user can look it up. */
+/** What can be passed on of a packet that has been made. Without its record only the user can look it up. */
+async function createdPacket(
+  marks: ReturnType<typeof marksOf>,
+  { data, found }: Placed<CreatedPacket>,
+): Promise<CreatedPacket | null> {
+  if (data?.passphrase) return { ...data, amount: data.amount ?? marks.taken };
+  if (!found) return null;
+  const time = {
+    start: new Date(serverNowMs() - A_WHILE_MS),
+    end: new Date(serverNowMs() + A_WHILE_MS),
+  };
+  const packets = await packetsLike(marks, time).catch(() => []);
+  const packet = packets.find((one) => found.includes(String(keyOfSent(one))));
+  return packet?.passphrase ? packet : null;
+}
+
+/** Sends a packet once, after all questions. */
 export async function sendPacket(order: PacketOrder, isConfirmed = false): Promise<SentOrder> {
   const session = currentSession();
   const isHere = watchPlace();
@@ -81,7 +97,7 @@ export async function sendPacket(order: PacketOrder, isConfirmed = false): Promi
   if (!isConfirmed && isLargePacket(order.worth)) return confirmAndSend();
 
   const { coin, amount, count, kind, greeting } = order;
-  const marks = marksOf(order);
+  let created: ReturnType<typeof createdPacket> | undefined;
   const action: Action<CreatedPacket> = {
     key: packetKey(coin),
     path: '/spot/api/red_packet/create',
@@ -108,8 +124,11 @@ export async function sendPacket(order: PacketOrder, isConfirmed = false): Promi
         mustConfirm = isFinal(refusal) && isHere();
         return mustConfirm || tellGravely(action, reasonOf(refusal, refused), { isHere: isHere() });
       },
-      onPlaced(_outcome, { say }) {
+      async onPlaced(placed, { say }) {
+        created = createdPacket(marksOf(order), placed);
+        await created;
         const name = { coin: coinLabel(coin) };
+        // Who is still there sees the packet.
         if (!isHere()) say(l10nTranslate('home_redpackCreateSuccessTitle', name), 'success');
       },
     },
@@ -117,17 +136,5 @@ export async function sendPacket(order: PacketOrder, isConfirmed = false): Promi
   if (mustConfirm) return confirmAndSend();
   if (outcome?.kind === 'unknown') return { kind: 'inDoubt' };
   if (outcome?.kind !== 'placed') return { kind: 'notSent' };
-  if (outcome.data?.passphrase) {
-    return {
-      kind: 'sent',
-      packet: { ...outcome.data, amount: outcome.data.amount ?? marks.taken },
-    };
-  }
-  const time = {
-    start: new Date(serverNowMs() - A_WHILE_MS),
-    end: new Date(serverNowMs() + A_WHILE_MS),
-  };
-  const packets = await packetsLike(marks, time).catch(() => []);
-  const packet = packets.find((one) => outcome.found?.includes(String(keyOfSent(one))));
-  return { kind: 'sent', packet: packet?.passphrase ? packet : null };
+  return { kind: 'sent', packet: (await created) ?? null };
 }
