@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { page } from 'vitest/browser';
 import { openApp } from '@/app/testing/openApp';
 import { CARD_API, fetchUserCards } from '@/data/cards';
 import { latestBirthday } from '@/lib/cards';
@@ -128,6 +129,31 @@ test('a payment whose answer is lost is found among the cards, and nobody is nam
   await sees('申请成功');
   expect(await fetchUserCards()).toHaveLength(1);
   expectNobodyNamed();
+});
+
+test('who comes back to a payment whose answer is late hears at its button what is being checked', async () => {
+  const { app, button, prove, sees } = await openPayment();
+  const { fetch } = window;
+  let arrive = () => {};
+  const isThere = new Promise<void>((resolve) => {
+    arrive = resolve;
+  });
+  vi.spyOn(window, 'fetch').mockImplementation(async (input, init) => {
+    if (`${input}`.includes('openCardRecharge')) await isThere;
+    return fetch(input, init);
+  });
+  await button('支付 111.5 USDT').click();
+  await prove();
+  await sees(/^正在确认/);
+  await app.getByRole('dialog', { name: '安全验证' }).getByRole('button', { name: '关闭' }).click();
+  await page.getByRole('dialog', { name: '加载中' }).getByRole('button', { name: '返回' }).click();
+  await button('下一步').click();
+  await button('去充值').click();
+  await expect.element(button('支付 111.5 USDT')).toHaveAttribute('aria-busy', 'true');
+  await button('支付 111.5 USDT').click();
+  await sees(/仍在确认/);
+  arrive();
+  await sees(/申请成功/);
 });
 
 test('a review without an end keeps nobody waiting', async () => {

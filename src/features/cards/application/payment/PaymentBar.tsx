@@ -1,4 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query';
+import { isFreeOrTell } from '@/data/sending';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
@@ -7,6 +8,7 @@ import { LinkText } from '@/ui-kit/LinkText/LinkText';
 import { moveCoin } from '@/views/assets';
 import { usdt } from '../../usdt';
 import type { FirstTopUp } from './useFirstTopUp';
+import { APPLICATION } from './useOpening';
 
 interface PaymentBarProps {
   readonly topUp: FirstTopUp;
@@ -40,7 +42,9 @@ export function PaymentBar({ topUp, isBusy, onPay, onBack }: PaymentBarProps) {
         <Button
           label={total ? t('cards_pay', { amount: total }) : t('assets_payment')}
           loading={isBusy}
-          onClick={onPay}
+          // Who has gone a step back from a late answer, and on again, hears what it waits for.
+          hearsTaps={isBusy}
+          onClick={isBusy ? () => isFreeOrTell(APPLICATION) : onPay}
         />
       </div>
     </div>

@@ -1,7 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { CARD_API, useUserCards } from '@/data/cards';
-import { type Outcome, useIsSending } from '@/data/sending';
+import { useIsSending } from '@/data/sending';
 import type { Decimal } from '@/lib/decimal';
 import { flagOrFalse, record, textOrEmpty } from '@/lib/read';
 import { usePage } from '@/navigation';
@@ -10,7 +10,7 @@ import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { proveFor } from '@/views/security/verification';
-import { sendAndTell, tellInTurn } from '@/views/sending';
+import { type Placed, sendAndTell, type Telling, tellInTurn } from '@/views/sending';
 import { useReloadCards } from '../../reloadCards';
 import { showCards } from '../../showCards';
 import { showResult } from '../../showResult';
@@ -18,7 +18,8 @@ import { findNewCard } from '../application.lookUp';
 import type { CardTypeDetail } from '../CardTypeDetail';
 import { cardTypeQuery, fetchCardType } from '../queries';
 
-const SENDING = 'cardApplication';
+/** One at a time, whichever card it is for. */
+export const APPLICATION = 'cardApplication';
 
 const readOpenCardResult = record({
   /** The issuer makes the holder first, who has yet to pass. */
@@ -46,7 +47,7 @@ const isSameOffer = (one: CardTypeDetail, other: CardTypeDetail) =>
 /** The order by which the making of the holder is followed; null where there was nobody to make. */
 async function holderOrder(
   { id }: CardTypeDetail,
-  { data, found }: Extract<Outcome<OpenCardResult>, { kind: 'placed' }>,
+  { data, found }: Placed<OpenCardResult>,
 ): Promise<string | null> {
   if (data) return data.createHolder ? data.createHolderOrderNo : null;
   return (found && (await fetchCardType(id)).holderCardVo?.createHolderOrderNo) || null;
@@ -90,9 +91,20 @@ export function useOpening(type: CardTypeDetail, clear: () => void) {
       others: others.map(({ id }) => id),
       shown: { name: type.cardName, topUp: topUp.toFixed() },
     });
+    async function tellPlaced(outcome: Placed<OpenCardResult>, { say }: Telling) {
+      const order = await holderOrder(type, outcome).catch(() => undefined);
+      if (!isHere()) {
+        say(l10nTranslate('assets_openCardApplySuccess'), 'success');
+        close();
+      } else if (order === undefined) showCards();
+      else if (order === null) await tellSuccess();
+      else setReview(order);
+    }
+    // Until then the form stays still.
+    let told: Promise<void> | undefined;
     const outcome = await sendAndTell(
       {
-        key: SENDING,
+        key: APPLICATION,
         path: `${CARD_API}/${request}`,
         body,
         read: readOpenCardResult,
@@ -106,14 +118,9 @@ export function useOpening(type: CardTypeDetail, clear: () => void) {
             (latest) => !isSameOffer(latest, type),
             () => false,
           ),
-        async onPlaced(outcome, { say }) {
-          const order = await holderOrder(type, outcome).catch(() => undefined);
-          if (!isHere()) {
-            say(l10nTranslate('assets_openCardApplySuccess'), 'success');
-            close();
-          } else if (order === undefined) showCards();
-          else if (order === null) await tellSuccess();
-          else setReview(order);
+        onPlaced(placed, telling) {
+          told = tellPlaced(placed, telling);
+          return told;
         },
         onRefused: ({ message }, { named }) =>
           tellFailure(named(message) ?? '', { isHere: isHere() }),
@@ -123,11 +130,12 @@ export function useOpening(type: CardTypeDetail, clear: () => void) {
     void reload();
     // What has been, or may have been, paid isn't offered once more.
     if (outcome.kind === 'placed' || outcome.kind === 'unknown') clear();
+    await told;
   }
 
   return {
     open: (opening: Opening) => void run(() => open(opening)),
-    isBusy: useIsSending(SENDING) || isBusy,
+    isBusy: useIsSending(APPLICATION) || isBusy,
     review,
     /** Back to the form, which by then knows what has become of the holder. */
     async endReview() {
