@@ -1,7 +1,5 @@
 import { titleWith } from '@/data/sending';
-import { type DateRange, SECOND } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
-import { serverNowMs } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 
 /**
@@ -17,10 +15,3 @@ export function filledSince(before: string | null | undefined, now: string | nul
 /** "Filled in the meantime (0.005 BTC)" */
 export const filledMeanwhile = (...fills: readonly string[]) =>
   titleWith(l10nTranslate('trade_filledMeanwhile'), ...fills);
-
-/**
- * An order's record comes some moments after its end. For who looks since `time` whether that is still to be
- * waited for: an exchange may have none that names the order.
- */
-export const mayBeWritten = ({ start }: DateRange): boolean =>
-  serverNowMs() < start.getTime() + 20 * SECOND;

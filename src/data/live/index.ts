@@ -1,5 +1,5 @@
 export { afterMessages } from './afterMessages';
-export { filledMeanwhile, filledSince, mayBeWritten } from './filledMeanwhile';
+export { filledMeanwhile, filledSince } from './filledMeanwhile';
 export { isStillWaiting } from './isStillWaiting';
 export { LiveStore } from './LiveStore';
 export {
@@ -14,4 +14,5 @@ export {
 } from './orderNews';
 export { orderText } from './orderText';
 export { privateList, usePolledLists } from './privateList';
+export { untilWritten } from './untilWritten';
 export { useLiveValue } from './useLiveValue';

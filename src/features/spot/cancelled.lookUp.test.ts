@@ -65,6 +65,10 @@ test('what was filled before "cancel all" came, or since the tap, isn’t told a
   orders().meet(filled, new Decimal('0.01'));
   orders().meet(part, new Decimal('0.002'));
   for (const { id } of [part, untouched]) orders().cancel(part.account.uid, id);
+  // Their records come a moment later, however long ago the tap was.
+  const path = '/spot/api/order/entrust_history/new';
+  const answers = [{ path, code: '0', data: { orderList: [] } }];
+  await server.ask('sandbox/scenario', { name: 'default', answers });
   expect(await find?.(anyTime)).toEqual({
     instead: '撤单前已成交（以 49,000 买入 0.002 BTC、以 50,000 买入 0.01 BTC）',
   });

@@ -4,7 +4,7 @@ import {
   filledMeanwhile,
   filledSince,
   isStillWaiting,
-  mayBeWritten,
+  untilWritten,
 } from '@/data/live';
 import { baseCoinOf } from '@/data/markets';
 import { lookUp, mayBeBefore, titleWith } from '@/data/sending';
@@ -102,14 +102,17 @@ const findNoneLeft = lookUp('allCancelledSpotOrders', {
       mayBeBefore(time, order.ctime) && (symbol === '' || order.symbol === symbol);
     if ((await openOrders.loadOrThrow()).some(isLeft)) return false;
     if (orders.length === 0) return true;
-    const { ended, isComplete } = await endedOf(orders, symbol);
-    if (!isComplete && mayBeWritten(time)) return false;
+    const { ended, isComplete } = await untilWritten(
+      () => endedOf(orders, symbol),
+      (seen) => seen.isComplete,
+    );
     const before = new Map(orders.map(({ id, filled }) => [id, filled]));
     const fills = ended.flatMap((order) => {
       const volume = filledSince(before.get(order.id), order.dealVolume);
       return volume ? [wordsOf({ ...order, price: priceOf(order), volume })] : [];
     });
-    return fills.length === 0 || { instead: filledMeanwhile(...fills) };
+    // What has no record may have been filled as well.
+    return fills.length > 0 ? { instead: filledMeanwhile(...fills) } : isComplete;
   },
 });
 

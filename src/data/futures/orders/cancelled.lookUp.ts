@@ -1,5 +1,5 @@
 import { sizeOf, sizeText } from '@/data/futures/account';
-import { BEING_CANCELLED, filledMeanwhile, filledSince, mayBeWritten } from '@/data/live';
+import { BEING_CANCELLED, filledMeanwhile, filledSince, untilWritten } from '@/data/live';
 import { lookUp, mayBeBefore, titleWith } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { type FuturesOrder, OrderStatus } from './FuturesOrder';
@@ -79,6 +79,20 @@ function wordsOf(ended: FuturesOrder | FuturesTriggerOrder): string {
   return order ? orderWords(order)[0] : symbol;
 }
 
+/** What the history says of them; not complete where one is still being cancelled, or written down. */
+async function endedOf(orders: readonly Waiting[], contractId: number | undefined) {
+  const idsOf = (isPlain: boolean) =>
+    orders.filter(({ filled }) => (filled !== undefined) === isPlain).map(({ id }) => id);
+  const [ended, triggers] = await Promise.all([
+    findEndedOrders(contractId, idsOf(true)),
+    findEndedTriggers(contractId, idsOf(false)),
+  ]);
+  const isComplete =
+    ended.length + triggers.length === orders.length &&
+    ended.every(({ status }) => status !== BEING_CANCELLED);
+  return { ended, triggers, isComplete };
+}
+
 /** Whatever was open when all orders were cancelled, of one contract or of all. */
 const findNoneLeft = lookUp('allCancelledFuturesOrders', {
   title: ({ shown }: AllOf) => titleWith(l10nTranslate('sending_cancelling'), shown),
@@ -91,17 +105,11 @@ const findNoneLeft = lookUp('allCancelledFuturesOrders', {
     const isLeft = (order: FuturesOrder | FuturesTriggerOrder) =>
       mayBeBefore(time, order.ctime) && (contractId === null || order.contractId === contractId);
     if ((await openNow()).some(isLeft)) return false;
+    const { ended, triggers, isComplete } = await untilWritten(
+      () => endedOf(orders, contractId ?? undefined),
+      (seen) => seen.isComplete,
+    );
     const before = new Map(orders.map(({ id, filled }) => [id, filled]));
-    const idsOf = (isPlain: boolean) =>
-      [...before.keys()].filter((id) => (before.get(id) !== undefined) === isPlain);
-    const contract = contractId ?? undefined;
-    const [ended, triggers] = await Promise.all([
-      findEndedOrders(contract, idsOf(true)),
-      findEndedTriggers(contract, idsOf(false)),
-    ]);
-    const isComplete = ended.length + triggers.length === orders.length;
-    const isChanging = ended.some(({ status }) => status === BEING_CANCELLED);
-    if ((!isComplete || isChanging) && mayBeWritten(time)) return false;
     const fills = ended.flatMap((order) => {
       const volume = filledSince(before.get(order.id), order.dealVolume);
       return volume ? [wordsOf({ ...order, volume })] : [];
@@ -111,7 +119,10 @@ const findNoneLeft = lookUp('allCancelledFuturesOrders', {
       ...(fills.length > 0 ? [filledMeanwhile(...fills)] : []),
       ...(fired.length > 0 ? [titleWith(l10nTranslate('trade_triggeredMeanwhile'), ...fired)] : []),
     ];
-    return told.length === 0 || { instead: told.join(l10nTranslate('assets_listSeparator')) };
+    // What has no record may have been filled as well.
+    return told.length > 0
+      ? { instead: told.join(l10nTranslate('assets_listSeparator')) }
+      : isComplete;
   },
 });
 

@@ -10,6 +10,7 @@ import {
   shownPosition,
   sizeOf,
 } from '@/data/futures/account';
+import { untilWritten } from '@/data/live';
 import { isMadeIn, lookUp, titleWith } from '@/data/sending';
 import type { DateRange } from '@/lib/dates';
 import { isSameAmount } from '@/lib/decimal';
@@ -24,26 +25,20 @@ interface Closed {
   readonly shown?: ShownPosition | readonly ShownPosition[];
 }
 
-/** The order that has ended a position is written down a little later than that is gone. */
-const [TRIES, PAUSE_MS] = [4, 1000];
-
 /** Whether the exchange has taken it over since the tap. One that had been closed before has no order since. */
 async function isLiquidated(position: ShownPosition, isAlone: boolean, time: DateRange) {
   const { symbol, isLong, size, contractId = contractIdOf(symbol) } = position;
   // Another one may lie beside it.
   const isItsOwn = (volume: string | null) =>
     isAlone || isSameAmount(sizeOf(symbol, volume)?.amount ?? null, size?.amount ?? null);
-  for (let left = contractId ? TRIES : 0; left > 0; left--) {
-    const orders = (await fetchEndedOrders(contractId)).filter(
+  if (!contractId) return false;
+  const findEnds = async () =>
+    (await fetchEndedOrders(contractId)).filter(
       ({ open, side, mtime, ctime }) =>
         open !== 'OPEN' && side === (isLong ? 'SELL' : 'BUY') && isMadeIn(time, mtime ?? ctime),
     );
-    if (orders.length > 0) {
-      return orders.some(({ type, volume }) => type === OrderCode.liquidation && isItsOwn(volume));
-    }
-    await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
-  }
-  return false;
+  const orders = await untilWritten(findEnds, (found) => found.length > 0);
+  return orders.some(({ type, volume }) => type === OrderCode.liquidation && isItsOwn(volume));
 }
 
 /** `ids` are those that were open, as far as the user had been told. */

@@ -1,3 +1,4 @@
+import { untilWritten } from '@/data/live';
 import type { Action, LookUp, Outcome } from '@/data/sending';
 import type { DateRange } from '@/lib/dates';
 import { SLOWEST_GATEWAY_MS, serverNowMs } from '@/net/http';
@@ -5,18 +6,13 @@ import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { sendAndTell } from '@/views/sending';
 
-/** A record is written a little after an order has ended. */
-const [TRIES, PAUSE_MS] = [5, 1000];
-
 /** What else has come of it, in words; undefined where all was taken back, or nobody knows. */
 async function hearEnd({ find }: LookUp, time: DateRange): Promise<string | undefined> {
+  if (!find) return undefined;
   const session = currentSession();
-  for (let left = find ? TRIES : 0; left > 0 && isCurrent(session); left--) {
-    const seen = await find?.(time).catch(() => null);
-    if (seen) return typeof seen === 'object' && 'instead' in seen ? seen.instead : undefined;
-    await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
-  }
-  return undefined;
+  const look = async () => !isCurrent(session) || find(time).catch(() => null);
+  const seen = await untilWritten(look, Boolean);
+  return seen !== null && typeof seen === 'object' && 'instead' in seen ? seen.instead : undefined;
 }
 
 /**
