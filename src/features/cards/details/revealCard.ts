@@ -33,7 +33,7 @@ export async function revealCard({ cardNo }: UserCard) {
     if (!responseIsSuccess(answer)) {
       const message = reasonOf(answer, l10nTranslate('assets_retryError'));
       // After a passkey there is no sheet that says it.
-      if (!canAskAgain) showToast(message);
+      if (!canAskAgain && isHere()) showToast(message);
       return { isDone: false, message };
     }
     revealed.details = answer.data;
