@@ -5,7 +5,6 @@ import { originOf } from '@/platform/webPage';
 import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendAndTell } from '@/views/sending';
 import {
   type BuyCryptoPaymentDetail,
@@ -51,12 +50,14 @@ export async function placeOrder(
       read,
       find: findOrder({ amount, currency: payment.currency, coin: coin.crypto }),
     },
-    // What follows is the payment.
-    { onPlaced: () => {}, refused: l10nTranslate('assets_retryError') },
+    {
+      // What follows is the payment, if the answer says where.
+      onPlaced: ({ data }, { say }) =>
+        originOf(data?.payUrl ?? '') || say(l10nTranslate('assets_retryError')),
+      refused: l10nTranslate('assets_retryError'),
+    },
   );
   if (outcome?.kind !== 'placed' || !uid) return null;
   const url = outcome.data?.payUrl ?? '';
-  if (originOf(url)) return { url, endsAt: returnAddress, uid };
-  showToast(l10nTranslate('assets_retryError'));
-  return null;
+  return originOf(url) ? { url, endsAt: returnAddress, uid } : null;
 }
