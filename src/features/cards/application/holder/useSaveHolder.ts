@@ -117,8 +117,7 @@ export function useSaveHolder(form: HolderForm, onApproved: () => void) {
     if (outcome?.kind === 'unknown') void client.invalidateQueries(query);
     if (outcome?.kind === 'placed') {
       saved = (await reviewed) ?? null;
-      if (!isHere()) return;
-      if (!saved) showToast(l10nTranslate('assets_retryError'));
+      if (!saved && isHere()) showToast(l10nTranslate('assets_retryError'));
     }
     // Of one who was refused, what is written now has yet to be sent.
     else if (
@@ -129,9 +128,7 @@ export function useSaveHolder(form: HolderForm, onApproved: () => void) {
     ) {
       return save(saved, false);
     }
-    if (!saved) return;
-    if (!isHere()) showToast(l10nTranslate(reviewTitle(saved)), 'info');
-    else if (await tellReview(client, saved, latest.current)) onApproved();
+    if (saved && isHere() && (await tellReview(client, saved, latest.current))) onApproved();
   }
   return () => void run(() => save());
 }
