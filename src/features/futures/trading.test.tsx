@@ -626,24 +626,37 @@ test('own money never takes the place of a bonus that was withdrawn, unasked', a
 test.each([
   ['still there', '下单成功'],
   ['gone', '赠金已失效，请确认后重新下单'],
+  ['late', '下单成功'],
+  ['silent', '网络请求失败'],
 ])('whether a bonus pays after its time, the exchange says then: %s', async (state, told) => {
   await exchange.begin('trial funds', { amount: '100' });
   orderConfirmations.limit.set(false);
   formStore.setState({ ...EMPTY_FORM, price: '50000', quantity: '0.016' });
   const { fetch } = window;
-  let isGone = false;
+  let now = 'still there';
   vi.spyOn(window, 'fetch').mockImplementation(async (...request) => {
     const answer = await fetch(...request);
     if (!String(request[0]).includes('get_active_bonus')) return answer;
+    if (now === 'silent') throw new TypeError('Failed to fetch');
+    // Longer than an order waits for what decides nothing.
+    if (now === 'late') await new Promise((resolve) => setTimeout(resolve, 2500));
     const { data, ...rest } = await answer.json();
-    return Response.json({ ...rest, data: isGone ? null : { ...data, expireAt: 1 } });
+    return Response.json({ ...rest, data: now === 'gone' ? null : { ...data, expireAt: 1 } });
   });
   await openFuturesTab();
   await expect.element(page.getByText(/^3,100\.0+ USDT/)).toBeVisible();
   await untilTermsAreRead();
-  isGone = state === 'gone';
+  now = state;
   await orderButton('买入做多').click();
-  await expect.element(page.getByText(told)).toBeVisible();
+  await expect.element(page.getByText(told), { timeout: 5000 }).toBeVisible();
+  if (state === 'silent') {
+    // Own money pays where he agrees.
+    await untilTermsAreRead();
+    await orderButton('买入做多').click();
+    await expect.element(page.getByText('暂时无法确认赠金，本单将使用本金。')).toBeVisible();
+    await confirmButton('确认开仓').click();
+    await expect.element(page.getByText('下单成功')).toBeVisible();
+  }
   orderConfirmations.limit.set(true);
 });
 

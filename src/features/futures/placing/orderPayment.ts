@@ -40,14 +40,12 @@ export function needsChoice({ setting, bonus }: PlannedForm, { plan }: PreparedO
   return cost !== null && paymentProblem(cost, setting?.funds ?? null, true) !== null;
 }
 
-/** For `mayLeave`: whether a bonus still pays once its time is over, only the exchange can tell. */
-export async function mayBonusPay(
-  client: QueryClient,
-  { marginSource }: FuturesOrderRequest,
-): Promise<boolean> {
+/** Whether a bonus still pays once its time is over, only the exchange can tell: an order waits for that. */
+export function lookAtBonus(client: QueryClient, { marginSource }: FuturesOrderRequest) {
   const bonus = client.getQueryData(activeBonusQuery.queryKey);
   const isUsed = marginSource === 'TRADING_BONUS' || marginSource === 'TRIAL_AND_PRINCIPAL';
-  return !isUsed || !bonus || !hasEnded(bonus) || isUnopposedOrTell(findObjection(client));
+  if (!isUsed || !bonus || !hasEnded(bonus)) return {};
+  return { mayLeave: () => isUnopposedOrTell(findObjection(client)), decides: true };
 }
 
 async function findObjection(client: QueryClient): Promise<string | null> {
@@ -55,6 +53,8 @@ async function findObjection(client: QueryClient): Promise<string | null> {
     const bonus = await askLatest(client, activeBonusQuery);
     return bonus ? null : l10nTranslate('trade_bonusEnded');
   } catch {
+    // Now nobody knows of a bonus: the next tap asks whether own money shall pay.
+    void client.resetQueries(activeBonusQuery);
     return l10nTranslate('common_networkError');
   }
 }

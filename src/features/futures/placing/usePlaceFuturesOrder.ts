@@ -15,7 +15,7 @@ import { isSameEntry, withoutQuantity } from '../form/FuturesOrderForm';
 import { editForm, formStore } from '../form/formStore';
 import type { FuturesOrderFormView } from '../form/useFuturesOrderForm';
 import { confirmOrder } from './confirmOrder';
-import { mayBonusPay, needsChoice } from './orderPayment';
+import { lookAtBonus, needsChoice } from './orderPayment';
 import { isFilledIn, prepareOrder } from './prepareOrder';
 import { useAreTermsRead } from './useAreTermsRead';
 
@@ -86,8 +86,8 @@ export function usePlaceFuturesOrder(view: FuturesOrderFormView, buys: boolean) 
       editForm(() => cleared);
       return () => editForm((now) => (now === cleared ? ordered : now));
     }
-    const mayLeave = () => mayBonusPay(client, request);
-    const outcome = await sendFuturesOrder(key, request, { clearForm, mayLeave });
+    const look = lookAtBonus(client, request);
+    const outcome = await sendFuturesOrder(key, request, { clearForm, ...look });
     if (!outcome) return;
     if (outcome.kind === 'placed') burst.placed();
     if (request.open && outcome.kind === 'refused') refused = request;

@@ -16,6 +16,8 @@ interface Options {
   readonly onRefused?: (refusal: Refusal, telling: Telling) => unknown;
   /** Asked right before it leaves. Who answers false has told the user why. */
   readonly mayLeave?: () => Promise<boolean>;
+  /** See `Action`. */
+  readonly decides?: boolean;
 }
 
 /**
@@ -25,7 +27,7 @@ interface Options {
 export async function sendFuturesOrder(
   key: string,
   request: FuturesOrderRequest,
-  { mayLeave = async () => true, awaits = [], ...words }: Options = {},
+  { mayLeave = async () => true, awaits = [], decides = false, ...words }: Options = {},
 ): Promise<Outcome | null> {
   if (!sizesOrTell()) return null;
   const opensPosition = request.open && !request.onlyEnds;
@@ -34,6 +36,7 @@ export async function sendFuturesOrder(
       key,
       awaits: opensPosition ? [...awaits, marginModeKey(request.contractId)] : awaits,
       ...placingOf(request),
+      decides,
       mayLeave: async () => {
         if (!(await mayLeave())) return false;
         feelOrder();
