@@ -13,7 +13,6 @@ import { HELD_MS } from '@/ui-kit/LoadingOverlay/holds';
 import type { Action } from './Action';
 import { type Attempt, closeAttempt, keepOutcome } from './attempts';
 import type { Lane } from './lanes';
-import { SETTING_MS } from './lookUp';
 import { type Outcome, outcomeOf } from './outcome';
 import { noteReading } from './reading';
 import { noteRepeat, tellForAll } from './repeats';
@@ -26,6 +25,8 @@ import { tellElsewhere } from './tellElsewhere';
  * he is told to wait.
  */
 const RECORDED_MS = 2_000;
+/** One in trouble, or a gateway before it, may be later with that. */
+const DOUBTED_MS = 10_000;
 
 /** Sends a change that is on the disk, and says what has come of it, however that comes about. */
 export async function carryOut<T>(
@@ -99,7 +100,7 @@ export async function carryOut<T>(
       const hasChangedNothing = neverLeft || refusesSession(result);
       if (find.find && !hasChangedNothing && (mayBeDone || mayRepeat)) {
         if (!isStillSignedIn()) return waitForOwner();
-        const soon = { ...find, patience: isInDoubt ? SETTING_MS : RECORDED_MS };
+        const soon = { ...find, patience: isInDoubt ? DOUBTED_MS : RECORDED_MS };
         const seen = await (mayBeDone ? search(attempt, soon, ended) : lookNow(attempt, find.find));
         // Another user's records say nothing about him.
         if (!isStillSignedIn()) return waitForOwner();

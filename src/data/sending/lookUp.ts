@@ -70,7 +70,7 @@ export const mayBeBefore = ({ end }: DateRange, moment: number | null): boolean 
   (moment ?? 0) <= end.getTime() - SLOWEST_GATEWAY_MS;
 
 /** For so long the lost answer of a setting is looked for; of anything else as long as a gateway may take. */
-export const SETTING_MS = 10_000;
+const SETTING_MS = 10_000;
 
 const kinds = new Map<string, (wanted: never) => LookUp>();
 let provide: (load: () => Promise<unknown>) => void = () => {};

@@ -1,6 +1,7 @@
 import { withinTime } from '@/lib/withinTime';
 import { responseIsSuccess } from '@/net/http';
 import { watchAbsence } from '@/platform/appLifecycle';
+import { log } from '@/platform/log';
 import { currentSession, isCurrent, refreshSignedInUser } from '@/session';
 import type { Action } from './Action';
 import type { Attempt } from './attempts';
@@ -37,15 +38,20 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
     void tell(outcome);
     return outcome;
   };
+  const { kind, wanted } = action.find;
+  // Neither `key` nor `wanted`: they name people and addresses.
+  const stop = (reason: string) => {
+    log.debug(`not sent: ${kind}, ${reason}`);
+    return null;
+  };
   const lane = takeLane(key, isTap);
-  if (lane === 'sameTap') return null;
+  if (lane === 'sameTap') return stop('the second half of a double tap');
   const inTheWay = lane === 'busy' ? [key] : awaits.filter(isUnderWay);
   if (lane === 'busy' || inTheWay.length > 0) {
     inTheWay.forEach(noteQuestion);
     if (lane !== 'busy') lane.end();
     return end({ kind: 'busy' });
   }
-  const { kind, wanted } = action.find;
   const { uid } = session;
   const keys = [key, ...awaits];
   for (const one of keys) closeWhatIsRead(uid, one);
@@ -58,7 +64,8 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
   try {
     if (pause > 0 || mayLeave) noteTap(fields);
     if (pause > 0) await new Promise((resolve) => setTimeout(resolve, pause));
-    if (!lane.isLatest() || !isCurrent(session)) return null;
+    if (!lane.isLatest()) return stop('a later tap counts');
+    if (!isCurrent(session)) return stop('signed out during the pause');
     lane.enter('sending');
     // Nothing has been asked yet that would be worth waiting for.
     if (!isWithin(TAP_COUNTS_MS)) return end({ kind: 'dropped' });
@@ -72,7 +79,7 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
         return isOnItsWay ? end({ kind: 'busy' }) : { kind: 'busy' };
       }
     }
-    if (!isCurrent(session)) return null;
+    if (!isCurrent(session)) return stop('signed out before the last look');
     const isOvertaken = watchOtherTabs(uid, key);
     // Before `mayLeave`, which hears who has gone meanwhile.
     const alive = endsSession
@@ -82,13 +89,13 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
       return end({ kind: 'refused', code: alive.code, message: alive.msg });
     }
     if (mayLeave) {
-      if (!(await mayLeave())) return null;
+      if (!(await mayLeave())) return stop('`mayLeave` said no');
       if (!mayRepeat && (await isOvertaken())) return end({ kind: 'busy' });
     }
-    if (!isCurrent(session)) return null;
+    if (!isCurrent(session)) return stop('signed out during the last look');
     if (!isInTime()) return end({ kind: 'dropped' });
     const leaving = await beginAttempt(fields);
-    if (!isCurrent(session)) return null;
+    if (!isCurrent(session)) return stop('signed out while it was written down');
     if (!isInTime()) return end({ kind: 'dropped' });
     attempt = leaving;
     return await carryOut(action, attempt, session, { lane, letGo });
