@@ -2,6 +2,7 @@ import { CARD_API, canDo, fetchUserCards, type UserCard } from '@/data/cards';
 import { useIsSending } from '@/data/sending';
 import { CARD_STATE, type CardState } from '@/lib/cards';
 import { anything } from '@/lib/read';
+import { withinTime } from '@/lib/withinTime';
 import { reasonOf } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
@@ -31,9 +32,12 @@ const ANSWERS = {
   unfreeze: { placed: 'cards_unfreezeRequested', refused: 'cards_unfreezeRefused' },
 } as const;
 
+/** Nobody waits longer to hear that his card isn't frozen. */
+const PATIENCE_MS = 3000;
+
 /** After a refusal: whether better codes could help. What can't be asked now decides nothing. */
 const isStillAllowed = async ({ id }: UserCard, change: Freezing) => {
-  const cards = await fetchUserCards().catch(() => null);
+  const cards = await withinTime(fetchUserCards(), PATIENCE_MS).catch(() => null);
   const card = cards?.find((one) => one.id === id);
   return !cards || (card !== undefined && canDo(change, card));
 };
