@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { openPhone } from './support/openPhone';
 import { button, isAt, mainTab, settle } from './support/shown';
+import { signIn } from './support/signIn';
 
 test('pages open from links, survive a reload and go back to the tabs', async () => {
   const { page } = await openPhone('/settings');
@@ -65,4 +66,20 @@ test('who has read much elsewhere stays in the app, though the browser drops its
   await page.getByRole('button', { name: '买入', pressed: true }).waitFor();
   await settle(page);
   expect(new URL(page.url()).pathname).toMatch(/^\/main\/3\//);
+});
+
+test('who has been on another page for an hour finds his own as he has left it', async () => {
+  const phone = await openPhone('/futuresCopierEditCopyScreen?uid=10000002');
+  const { page, begin } = phone;
+  begin('copied trader', { amount: 0 });
+  await signIn(phone);
+  const amount = page.getByRole('textbox', { name: '跟单金额' });
+  await amount.fill('234.5');
+  await page.clock.install();
+  await button(page, '划转').tap();
+  await amount.waitFor({ state: 'hidden' });
+  await page.clock.fastForward('01:00:00');
+  await page.goBack();
+  await amount.waitFor();
+  expect(await amount.inputValue()).toBe('234.5');
 });

@@ -7,6 +7,7 @@ import {
   RequestError,
   reasonOf,
   responseIsSuccess,
+  soonForgotten,
 } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { type KnownPayee, namedPayee } from './KnownPayee';
@@ -56,6 +57,7 @@ export const ADDRESS_CHECK = ['addressCheck'];
 /** What the exchange says to exactly this network, address and memo. */
 export const addressCheckQuery = ({ networkLabel, address, memo }: AddressTarget) =>
   queryOptions({
+    ...soonForgotten,
     queryKey: [...ADDRESS_CHECK, networkLabel, address, memo],
     retry: true,
     retryDelay: 3000,
@@ -72,6 +74,7 @@ export const addressCheckQuery = ({ networkLabel, address, memo }: AddressTarget
 /** The same for another user. */
 export const payeeCheckQuery = (payee: Pick<KnownPayee, 'kind' | 'account' | 'dialCode'>) =>
   queryOptions({
+    ...soonForgotten,
     queryKey: [...PAYEE, 'status', payee.kind, namedPayee(payee)],
     staleTime: 0,
     queryFn: async ({ signal }) =>

@@ -2,7 +2,7 @@ import { queryOptions } from '@tanstack/react-query';
 import { EMAIL_ADDRESS } from '@/data/auth';
 import { idOrEmpty, optionalRecord, textOrEmpty } from '@/lib/read';
 import { fitsMask } from '@/lib/text/fitsMask';
-import { dataOrThrow, get, isUnanswered, RequestError } from '@/net/http';
+import { dataOrThrow, get, isUnanswered, RequestError, soonForgotten } from '@/net/http';
 import { currentSession } from '@/session';
 import { type ContactKind, namedPayee } from './KnownPayee';
 import { PAYEE } from './payees';
@@ -53,6 +53,7 @@ const isRefusal = (error: unknown) => error instanceof RequestError && !isUnansw
 /** Who that is, for exactly what was typed. A lost answer is no answer: it fails and is asked again. */
 export const payeeQuery = (contact: Contact) =>
   queryOptions({
+    ...soonForgotten,
     queryKey: [...PAYEE, contact],
     queryFn: async ({ signal }): Promise<PayeeAnswer> => {
       const query = { transferUid: namedPayee(contact) };

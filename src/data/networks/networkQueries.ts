@@ -4,7 +4,7 @@ import { type CoinNetwork, findCoin, platformSwitch, readCoinNetwork } from '@/d
 import { lenientDictionary, orElse, record, sentList, text } from '@/lib/read';
 import { keyInAnyCase } from '@/lib/text/keyInAnyCase';
 import { withinTime } from '@/lib/withinTime';
-import { dataOrThrow, get, responseIsSuccess } from '@/net/http';
+import { dataOrThrow, get, RECENT_MS, responseIsSuccess, soonForgotten } from '@/net/http';
 import {
   coinOfNetwork,
   type KnownNetworks,
@@ -26,6 +26,7 @@ const readCoins = sentList(record({ name: text }));
 /** The names of the coins that can be paid in or out now. */
 export const openCoinsQuery = (way: NetworkWay) =>
   queryOptions({
+    ...soonForgotten,
     queryKey: ['openCoins', way],
     staleTime: 0,
     queryFn: async ({ signal }): Promise<ReadonlySet<string>> => {
@@ -82,7 +83,8 @@ async function configuredNetworks(coin: string, networks: KnownNetworks, client:
       named(one, (name) => namesAnother(name, coin, networks) || isOfAnother(one, name)),
     );
   if (configured.length > 0) return configured;
-  const balance = balanceOf(await client.ensureQueryData(balanceQueries.spot), coin);
+  const account = await client.fetchQuery({ ...balanceQueries.spot, staleTime: RECENT_MS });
+  const balance = balanceOf(account, coin);
   return balance ? [ownNetwork(balance)] : [];
 }
 
@@ -101,6 +103,7 @@ const PATIENCE_MS = 5000;
  */
 export const networksQuery = (way: NetworkWay, coin: string) =>
   queryOptions({
+    ...soonForgotten,
     queryKey: ['coinNetworks', way, coin],
     staleTime: 0,
     queryFn: async ({ signal, client, queryKey }): Promise<readonly CoinNetwork[]> => {

@@ -1,4 +1,5 @@
 export { findRecords } from './findRecords';
+export { isAtRest, isLoadingMore } from './isAtRest';
 export type { PagedQuery } from './pagedQuery';
 export {
   everyRecord,
@@ -8,5 +9,5 @@ export {
   recordPages,
 } from './recordPages';
 export { useDatedFilter } from './useDatedFilter';
-export { isAtRest, isLoadingMore, useLivePagedList } from './useLivePagedList';
+export { useLivePagedList } from './useLivePagedList';
 export { type PagedList, usePagedList, usePagedTotal } from './usePagedList';

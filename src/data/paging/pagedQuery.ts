@@ -1,4 +1,10 @@
-import { type InfiniteData, infiniteQueryOptions, type QueryKey } from '@tanstack/react-query';
+import {
+  type InfiniteData,
+  infiniteQueryOptions,
+  type Query,
+  type QueryKey,
+} from '@tanstack/react-query';
+import { isAtRest } from './isAtRest';
 
 /** One page as the exchange gave it. */
 export interface Page<Item> {
@@ -60,6 +66,9 @@ function joinPages<Item>({ pages }: InfiniteData<Page<Item>, number>): Item[] {
   );
 }
 
+/** Whoever comes back to older records finds them as they were, unless something has changed one of them. */
+const asksAnew = (query: Pick<Query, 'state'>) => isAtRest(query) || query.state.isInvalidated;
+
 /** Names a record list for `usePagedList`: key, request and stale time in one place. */
 export const pagedQuery = <Item extends object>({
   firstPage,
@@ -69,6 +78,9 @@ export const pagedQuery = <Item extends object>({
   ...options
 }: PagedSource<Item>) =>
   infiniteQueryOptions({
+    refetchOnMount: asksAnew,
+    refetchOnWindowFocus: asksAnew,
+    refetchOnReconnect: asksAnew,
     ...options,
     initialPageParam: firstPage,
     queryFn: async ({ pageParam, signal }): Promise<Page<Item>> => {

@@ -1,5 +1,6 @@
 import { useInfiniteQuery, useQueryClient } from '@tanstack/react-query';
 import { type PagedQuery, rowIdOf } from './pagedQuery';
+import { useOpened } from './useOpened';
 
 export interface PagedList<Item> {
   /** `failed` only while there is nothing to show; later failures leave the items in place. */
@@ -18,12 +19,16 @@ export interface PagedList<Item> {
 }
 
 /** How many items the exchange has, loaded or not; undefined while nobody knows. */
-export const usePagedTotal = <Item extends object>(query: PagedQuery<Item>) =>
-  useInfiniteQuery({ ...query, select: ({ pages }) => pages.at(-1)?.total }).data;
+export function usePagedTotal<Item extends object>(query: PagedQuery<Item>) {
+  const { data } = useInfiniteQuery({ ...query, select: ({ pages }) => pages.at(-1)?.total });
+  useOpened(query.queryKey);
+  return data;
+}
 
 export function usePagedList<Item extends object>(query: PagedQuery<Item>): PagedList<Item> {
   const client = useQueryClient();
   const list = useInfiniteQuery(query);
+  useOpened(query.queryKey);
   return {
     status: list.data ? 'ready' : list.isError ? 'failed' : 'loading',
     error: list.error,

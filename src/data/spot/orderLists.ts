@@ -105,8 +105,13 @@ export const isOpenOrderList = ({ queryKey }: { readonly queryKey: QueryKey }) =
   queryKey[1] === OPEN;
 
 /** For `usePagedList`. */
-export const openOrderList = (filter: OpenOrderFilter) =>
-  pages(OPEN, filter, openOrderSource(filter));
+export const openOrderList = (filter: OpenOrderFilter) => ({
+  ...pages(OPEN, filter, openOrderSource(filter)),
+  // One that was filled meanwhile is open no more, wherever it stands.
+  refetchOnMount: true,
+  refetchOnWindowFocus: true,
+  refetchOnReconnect: true,
+});
 export const orderHistoryList = (filter: OrderHistoryFilter) =>
   pages('history', filter, historySource(filter));
 export const fillList = () => pages('fills', null, source('/spot/api/trade/new', readSpotFill, {}));

@@ -8,7 +8,7 @@ import {
   record,
   textOrEmpty,
 } from '@/lib/read';
-import { dataOrThrow, post } from '@/net/http';
+import { dataOrThrow, post, soonForgotten } from '@/net/http';
 
 const readCosts = record({
   defaultFee: amountText,
@@ -25,6 +25,7 @@ const COSTS = ['withdrawalCosts'];
 /** What a withdrawal costs and its limits, by the `name` of a network or of a coin. */
 export const withdrawalCostsQuery = (symbol: string) =>
   queryOptions({
+    ...soonForgotten,
     queryKey: [...COSTS, symbol],
     staleTime: 0,
     queryFn: async ({ signal }) =>
@@ -49,6 +50,7 @@ const ALLOWANCE = ['withdrawalAllowance'];
 
 export const allowanceQuery = (coin: string) =>
   queryOptions({
+    ...soonForgotten,
     queryKey: [...ALLOWANCE, coin],
     staleTime: 0,
     queryFn: async ({ signal }) =>

@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { anything } from '@/lib/read';
-import { post, RequestError } from '@/net/http';
+import { post, RequestError, soonForgotten } from '@/net/http';
 
 const LOCKED = '101169';
 /** Elsewhere "200" is a success too; here it says nothing of a lock. */
@@ -17,6 +17,7 @@ export interface WithdrawalLock {
  * none, the exchange decides when something is sent.
  */
 export const withdrawalLockQuery = queryOptions({
+  ...soonForgotten,
   queryKey: ['withdrawalLock'],
   staleTime: 0,
   queryFn: async ({ signal }): Promise<WithdrawalLock> => {

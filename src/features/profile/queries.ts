@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { integerOrZero, lenientList, orElse, record, text, textOrEmpty } from '@/lib/read';
-import { dataOrThrow, get } from '@/net/http';
+import { dataOrThrow, get, soonForgotten } from '@/net/http';
 
 const words = orElse(text, null);
 
@@ -21,6 +21,7 @@ export const fetchContact = (isMasked: boolean) =>
   });
 
 export const contactQuery = queryOptions({
+  ...soonForgotten,
   queryKey: ['mine', 'contact'],
   queryFn: () => fetchContact(true).then(dataOrThrow<Contact>),
 });

@@ -16,6 +16,8 @@ export const createQueryClient = () =>
         networkMode: 'always',
         refetchOnReconnect: true,
         staleTime: 10_000,
+        // A covered page has nobody who looks at its data: without them it would begin anew.
+        gcTime: Number.POSITIVE_INFINITY,
         retry: (failures, error) => failures < 2 && mayPass(error),
       },
       // An order must leave now or not at all, never by itself when the network is back.

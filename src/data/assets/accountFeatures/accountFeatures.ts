@@ -44,7 +44,7 @@ const earnConsentQuery = check('earnConsent', (signal) => askForEarnConsent(sign
 export const askForEarnConsent = (signal?: AbortSignal) => isSo('/api/earn/consent/check', signal);
 
 /** From what is known, or else from the exchange; fails when it can't be had. */
-export const fetchEarnConsent = (client: QueryClient) => client.ensureQueryData(earnConsentQuery);
+export const fetchEarnConsent = (client: QueryClient) => client.fetchQuery(earnConsentQuery);
 
 /** Which accounts the user has. */
 export function useAccountFeatures(): AccountFeatures {

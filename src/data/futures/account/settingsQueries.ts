@@ -14,7 +14,7 @@ import {
   unlessEmpty,
   wholeNumber,
 } from '@/lib/read';
-import { askedOften, dataOrThrow, post } from '@/net/http';
+import { askedOften, dataOrThrow, post, soonForgotten } from '@/net/http';
 import { useIsSignedIn } from '@/session';
 import { configReader, type FuturesUserConfig } from './FuturesUserConfig';
 
@@ -107,6 +107,7 @@ export const futuresQueries = {
   config: (contract: Contract | undefined) =>
     queryOptions({
       ...askedOften,
+      ...soonForgotten,
       queryKey: [CONFIG, contract?.symbol],
       staleTime: 0,
       queryFn: contract ? ({ signal }) => fetchFuturesConfig(contract, signal) : skipToken,

@@ -5,6 +5,7 @@ import { createStore } from 'zustand/vanilla';
 import { identityRecordsQuery } from '@/data/identity';
 import { withinTime } from '@/lib/withinTime';
 import { introduceInTurn } from '@/navigation';
+import { RECENT_MS } from '@/net/http';
 import { onSignedIn, useIsSignedIn } from '@/session';
 import { showTour } from '@/ui-kit/Tour/tour';
 import { CARD_TOUR } from '@/views/cards';
@@ -42,7 +43,7 @@ export function useTour(hasNoCard: boolean, onEnd: () => unknown): boolean {
     let isLeft = false;
     const guide = async () => {
       // It decides whether there is a step about that, and moves the others.
-      const identity = client.ensureQueryData(identityRecordsQuery);
+      const identity = client.fetchQuery({ ...identityRecordsQuery, staleTime: RECENT_MS });
       await withinTime(identity, PATIENCE_MS).catch(() => {});
       if (!isLeft) await showTour(CARD_TOUR);
       if (!isLeft) end();

@@ -33,7 +33,8 @@ function useLatestPayment(handedOver: object, way: PaymentWay): Payment {
   const { createdAtTime, symbol, type } = first;
   const time = (createdAtTime ?? 0) * 1000;
   const { data = first, refetch } = useQuery({
-    queryKey: ['payment', way, paymentId(first)],
+    // A list may know more of it than when it was looked at last.
+    queryKey: ['payment', way, first],
     enabled: false,
     queryFn: async ({ signal }) => {
       const channel = type === '2' ? 'internal' : 'chain';

@@ -2,7 +2,14 @@ import { queryOptions } from '@tanstack/react-query';
 import { DAY, parseDateTime } from '@/lib/dates';
 import { decimalOrNull, optional, type Reader, record, sumOrNull, textOrNull } from '@/lib/read';
 import type { GivenBonus } from '@/lib/transfers';
-import { dataOrThrow, get, isUnanswered, responseIsSuccess, serverNowMs } from '@/net/http';
+import {
+  dataOrThrow,
+  get,
+  isUnanswered,
+  responseIsSuccess,
+  serverNowMs,
+  soonForgotten,
+} from '@/net/http';
 
 /** Money or a coupon that the exchange has given to trade with, under its own names. */
 export interface ActiveBonus extends GivenBonus {
@@ -66,6 +73,7 @@ export function untilEnd(bonus: ActiveBonus | null | undefined): number | false 
 
 /** The bonus that can pay for a new position. */
 export const activeBonusQuery = queryOptions({
+  ...soonForgotten,
   queryKey: ['activeBonus'],
   staleTime: 0,
   queryFn: ({ signal }) => ask('/futures/api/api/bonus/get_active_bonus', signal),
@@ -73,6 +81,7 @@ export const activeBonusQuery = queryOptions({
 
 /** The coupon that pays a part of the trading fees. */
 export const feeCouponQuery = queryOptions({
+  ...soonForgotten,
   queryKey: ['feeCoupon'],
   staleTime: 0,
   queryFn: ({ signal }) => ask('/futures/api/api/coupon_deduction/get_active_coupon', signal),

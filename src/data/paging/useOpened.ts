@@ -1,0 +1,50 @@
+import {
+  hashKey,
+  type InfiniteData,
+  type Query,
+  type QueryKey,
+  useQueryClient,
+} from '@tanstack/react-query';
+import { useInsertionEffect } from 'react';
+import { RECENT_MS } from '@/net/http';
+import { isAtRest } from './isAtRest';
+
+/** How many have it open, covered or not. */
+const openings = new WeakMap<Query, number>();
+
+const countOpening = (query: Query, change: 1 | -1) =>
+  openings.set(query, (openings.get(query) ?? 0) + change);
+
+/** Whoever opens it wants what is new, and isn't waiting for what somebody has read before. */
+function beginAnew(query: Query) {
+  if (openings.get(query)) {
+    // Below another page somebody will come back to his place.
+    if (!isAtRest(query)) query.invalidate();
+    return;
+  }
+  const { pages = [], pageParams = [] } = (query.state.data ?? {}) as Partial<
+    InfiniteData<unknown>
+  >;
+  if (pages.length < 2) return;
+  query.setState({ data: { pages: pages.slice(0, 1), pageParams: pageParams.slice(0, 1) } });
+}
+
+/**
+ * A list stays as it is while somebody has it open, and whoever opens it after that begins with its first page.
+ * Unlike other effects this kind also lasts while its page is covered.
+ */
+export function useOpened(queryKey: QueryKey) {
+  const cache = useQueryClient().getQueryCache();
+  const hash = hashKey(queryKey);
+  useInsertionEffect(() => {
+    const query = cache.get(hash);
+    if (!query) return;
+    beginAnew(query);
+    countOpening(query, 1);
+    return () => {
+      countOpening(query, -1);
+      // Who misses a new record in an old list pays a second time.
+      setTimeout(() => openings.get(query) || cache.remove(query), RECENT_MS);
+    };
+  }, [cache, hash]);
+}
