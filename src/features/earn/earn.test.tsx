@@ -191,7 +191,7 @@ test('who has left a redemption hears by name what came of it, and no page opens
   history.back();
   await expect.element(amount).not.toBeInTheDocument();
   letCome();
-  await sees('赎回理财（40 USDT）：赎回成功');
+  await sees('赎回理财（USDT 活期：40 USDT）：赎回成功');
   expect(location.pathname).not.toBe('/earnRedeemResultScreen');
 });
 
