@@ -87,7 +87,8 @@ const PATIENCE_MS = 1500;
 /** Whether the exchange would let it go there without proof at this moment. */
 async function isTrustedNow(withdrawal: Withdrawal): Promise<boolean> {
   if (withdrawal.kind === 'internal') return withdrawal.isTrusted;
-  const body = { ...targetOf(withdrawal) };
+  const { networkLabel: symbol, address, memo } = targetOf(withdrawal);
+  const body = { symbol, address, memo };
   const path = '/spot/api/addr/checkAddrTrust';
   const { data } = await post(path, { body, read: anything });
   return data === 1;
