@@ -124,8 +124,14 @@ test('orders of different accounts meet: the best price first, then who has wait
   beginScenario(server.exchange(), 'new user', {});
   giveFunds(server.exchange(), { email: 'new@tembix.test', coin: 'BTC', amount: '1' });
   const pair = server.exchange().markets.find('spot', 'BTCUSDT');
-  // One step below the cheapest offer of the book.
-  const cheapest = Number(pair && wholeBook(pair, '0.01', now).asks[0]?.[0]);
+  if (!pair) throw new Error('no pair');
+  const best = () => {
+    const { asks, bids } = wholeBook(pair, '0.01', now);
+    return [Number(asks[0]?.[0]), Number(bids[0]?.[0])] as const;
+  };
+  // One step below the cheapest offer of the book there has to be room above the best bid.
+  while (best()[0] - best()[1] < 0.015) now += 1000;
+  const [cheapest] = best();
   const price = (cheapest - 0.01).toFixed(2);
   const sellers = ['10000002', '10000009'];
   for (const uid of sellers) {
