@@ -100,7 +100,7 @@ test('without a catalogue of shortcuts the last one stays, else there is none of
     await answer(path, data);
     return client.fetchQuery(query);
   };
-  expect(await ask(null)).toEqual({});
+  expect(await ask(null)).toBeNull();
   const catalogue = { selected: { items: [3] } };
   await ask(catalogue);
   expect(await ask(null)).toEqual(catalogue);
