@@ -107,8 +107,7 @@ test('who reloads the page in the middle of an order hears what came of it, and 
   await button(page, '买入 BTC').tap();
   await page.getByText('网络不稳定，正在确认结果…').waitFor();
   await page.reload();
-  await dialog(page, ORDER).waitFor();
-  await page.getByText('下单成功').waitFor();
+  await dialog(page, '下单成功').getByText(ORDER).waitFor();
   expect(ordersOf(phone)).toHaveLength(1);
 });
 
@@ -134,10 +133,10 @@ test('who sends again at once, after the phone has killed the app, has one order
   await button(page, '买入 BTC').tap({ force: true });
   await settle(page);
   phone.exchange.clock.moveOn(arrival - phone.exchange.now());
-  await dialog(page, ORDER).waitFor();
+  await dialog(page, '下单成功').getByText(ORDER).waitFor();
   await button(page, '稍后').tap();
   expect(ordersOf(phone)).toHaveLength(1);
   await page.reload();
   await settle(page);
-  expect(await dialog(page, ORDER).count()).toBe(0);
+  expect(await dialog(page, '下单成功').count()).toBe(0);
 });

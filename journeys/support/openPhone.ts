@@ -53,7 +53,10 @@ export interface Phone {
  */
 function loadCalmly(page: Page) {
   const gone = (part: string, timeout?: number) =>
-    page.locator(part).waitFor({ state: 'detached', ...(timeout && { timeout }) });
+    page
+      .locator(part)
+      .first()
+      .waitFor({ state: 'detached', ...(timeout && { timeout }) });
   // Behind a lock, or another tab, it stays.
   const read = () => gone('.toast', 5000).catch(() => {});
   const goto = page.goto.bind(page);

@@ -51,9 +51,7 @@ export async function carryOut<T>(
     }
     if (isStillSignedIn()) noteReading(answered);
     // What goes with the account hasn't been read: its owner hears of it when he is back.
-    const isOwnerHere = () =>
-      isStillSignedIn() || [null, currentSession().uid].includes(attempt.uid);
-    const close = () => isOwnerHere() && closeAttempt(answered);
+    const close = () => (isStillSignedIn() || attempt.uid === null) && closeAttempt(answered);
     const told = isStillSignedIn()
       ? Promise.resolve(tell(outcome)).finally(close)
       : tellElsewhere(answered, find, outcome);

@@ -88,7 +88,7 @@ export async function tellElsewhere(
     if (outcome.kind === 'placed') lookUp.afterwards?.();
     await show(attempt, lookUp, outcome, message, isAbove);
     shownAbove.delete(attempt.id);
-    if (isCurrent(session) || attempt.uid === currentSession().uid) closeAttempt(attempt);
+    if (isCurrent(session)) closeAttempt(attempt);
   };
   // It has led to the sign-in page, over which nothing else pops up: there he wants to know why.
   const hasEndedSession = attempt.endsSession && currentSession().uid === null;

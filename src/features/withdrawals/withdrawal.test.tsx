@@ -9,6 +9,7 @@ import { get, post } from '@/net/http';
 import { holdAnswer } from '@/net/http/testing/holdAnswer';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { virtualDevice } from '@/platform/passkeys/testing/virtualDevice';
+import { secureStore } from '@/platform/secureStorage';
 import { signInTo } from '@/session/testing/signInTo';
 import { HELD_MS } from '@/ui-kit/LoadingOverlay/holds';
 import { registerPasskey } from '@/views/security/passkeys/testing/registerPasskey';
@@ -289,8 +290,13 @@ test('who has gone back hears by name that it was refused, once no sheet is open
   await button('地址簿').click();
   await shown('暂无收款地址').toBeVisible();
   letCome();
-  await new Promise((resolve) => setTimeout(resolve, 500));
+  await new Promise((resolve) => setTimeout(resolve, 1000));
   expect(app.getByText('验证码错误').query()).toBeNull();
+  // If the app ended now, it would tell him the next time.
+  const kept = secureStore()
+    .keys()
+    .map((name) => secureStore().get(name));
+  expect(kept.join()).toMatch(/"isOpen":true.*"refused"/);
   history.back();
   await expect.element(app.getByRole('dialog', { name: '提币 19 USDT' })).toBeVisible();
   await shown('验证码错误').toBeVisible();

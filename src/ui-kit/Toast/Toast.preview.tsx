@@ -2,7 +2,7 @@ import { Button } from '../Button/Button';
 import { copyAndConfirm } from '../copyAndConfirm';
 import { showLoading } from '../LoadingOverlay/showLoading';
 import type { Preview } from '../preview/Preview';
-import { showToast } from './showToast';
+import { showNews, showToast } from './showToast';
 
 const LONG =
   'The withdrawal address is not on your list of trusted addresses. Add it first, then try again.';
@@ -14,6 +14,13 @@ const preview: Preview = {
     <Button kind="outlined" label="Success" onClick={() => showToast('已保存', 'success')} />
   ),
   warning: <Button kind="outlined" label="Warning" onClick={() => showToast(LONG, 'warning')} />,
+  news: (
+    <Button
+      kind="outlined"
+      label="Two pieces of news"
+      onClick={() => [LONG, '已保存'].forEach((text) => void showNews(text, 'success'))}
+    />
+  ),
   copy: <Button kind="outlined" label="Copy" onClick={() => copyAndConfirm('0x12ab')} />,
   loading: (
     <Button
