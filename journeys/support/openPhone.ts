@@ -1,5 +1,6 @@
 import { type BrowserContextOptions, chromium, type Page } from 'playwright-core';
 import { afterAll, beforeAll, expect, inject, onTestFinished, type TestContext } from 'vitest';
+import { SEEN_MS } from '@/ui-kit/Toast/untilInSight';
 import type { Exchange } from '../../sandbox/Exchange';
 import { serveFolder } from '../../sandbox/http/staticFiles';
 import { beginScenario } from '../../sandbox/scenarios';
@@ -57,8 +58,12 @@ function loadCalmly(page: Page) {
       .locator(part)
       .first()
       .waitFor({ state: 'detached', ...(timeout && { timeout }) });
-  // Behind a lock, or another tab, it stays.
-  const read = () => gone('.toast', 5000).catch(() => {});
+  const read = async () => {
+    // Pages show by themselves what came of something, too.
+    if (page.url() !== 'about:blank') await page.waitForTimeout(SEEN_MS);
+    // Behind a lock, or another tab, it stays.
+    await gone('.toast', 5000).catch(() => {});
+  };
   const goto = page.goto.bind(page);
   const reload = page.reload.bind(page);
   const load = async <T>(begin: () => Promise<T>) => {
