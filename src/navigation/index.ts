@@ -20,6 +20,7 @@ export { type AssetsTab, provideToNavigation, selectAssetsTab } from './ports';
 export { pressBack, useLeavePrompt } from './pressBack';
 export type { AppLocation, PageArguments, PageExtra } from './routes/routeTable';
 export { type FeatureRoutes, installScreens, provideOtherScreens } from './routes/screens';
+export { pageStack } from './stack/pageStack';
 export { loadTopScreen, startNavigation } from './startNavigation';
 export { Gliding } from './view/Gliding';
 export { keepFocus } from './view/keepFocus';

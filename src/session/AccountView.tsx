@@ -1,6 +1,7 @@
 import { QueryClientContext } from '@tanstack/react-query';
 import { type ReactNode, useEffect, useState } from 'react';
 import { useStore } from 'zustand';
+import { pageStack } from '@/navigation';
 import { queries } from '@/net/http';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 import { useSession } from './useSession';
@@ -16,13 +17,10 @@ export function AccountView({ children }: { readonly children: ReactNode }) {
 
 /** The first screen does without; whatever needs it is drawn later. */
 function useQueryClientOnceLoaded() {
-  const { createClient } = useStore(queries);
+  const { createClient, mountClient } = useStore(queries);
   const [client, setClient] = useState(() => createClient?.());
   if (!client && createClient) setClient(createClient());
-  useEffect(() => {
-    client?.mount();
-    return () => client?.unmount();
-  }, [client]);
+  useEffect(() => client && mountClient?.(client, pageStack), [client, mountClient]);
   return client;
 }
 

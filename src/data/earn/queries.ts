@@ -9,7 +9,7 @@ import {
   record,
   textForm,
 } from '@/lib/read';
-import { dataOrThrow, get, post, reloadRecent } from '@/net/http';
+import { dataOrThrow, get, post } from '@/net/http';
 import { readPosition } from './EarnPosition';
 import { type EarnProduct, isShown, readProduct, readProductDetail } from './EarnProduct';
 
@@ -85,7 +85,7 @@ export const earnQueries = {
 /** For after something that moves money into a product or out of it: every page shows it at once. */
 export async function reloadEarn(client: QueryClient) {
   await Promise.all([
-    reloadRecent(client, { queryKey: [EARN] }),
+    client.invalidateQueries({ queryKey: [EARN], refetchType: 'all' }),
     client.invalidateQueries({ ...earnHoldingsQuery, refetchType: 'all' }),
     reloadBalances(client, ['spot', 'earn', 'total', 'overview']),
   ]);

@@ -2,6 +2,7 @@ import { QueryClient } from '@tanstack/react-query';
 import { isLost, RequestError } from './ApiResult';
 
 export { askFailedAgain } from './askUnseen';
+export { mountClient } from './mountClient';
 
 /** The exchange may answer the next time. After a long wait the user hears of it, and his page asks again. */
 export const mayPass = (error: unknown) =>
@@ -16,7 +17,7 @@ export const createQueryClient = () =>
         networkMode: 'always',
         refetchOnReconnect: true,
         staleTime: 10_000,
-        // A covered page has nobody who looks at its data: without them it would begin anew.
+        // A covered page has nobody who looks at its data: `mountClient` knows who will come back to them.
         gcTime: Number.POSITIVE_INFINITY,
         retry: (failures, error) => failures < 2 && mayPass(error),
       },

@@ -18,7 +18,7 @@ export { loadQueries, queries } from './queries';
 export type { SendOptions } from './RequestOptions';
 export { isToldAlready, isUnanswered, provideNotice, refusesSession } from './reactToCodes';
 export { reasonOf } from './reasonOf';
-export { isRecent, RECENT_MS, reloadRecent, soonForgotten } from './recent';
+export { RECENT_MS, soonForgotten } from './recent';
 export { reloadShown } from './reloadShown';
 export { get, post } from './request';
 export { serverDate, serverNowMs, setServerTime, useServerTime } from './serverClock';

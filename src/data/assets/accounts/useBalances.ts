@@ -1,5 +1,5 @@
 import { type QueryClient, useQuery, useQueryClient } from '@tanstack/react-query';
-import { askUnseen, reloadRecent } from '@/net/http';
+import { askUnseen } from '@/net/http';
 import { useIsSignedIn } from '@/session';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 import { type BalancePart, balanceKey, balanceQueries, coinBalancesKey } from './balanceQueries';
@@ -71,8 +71,6 @@ export async function reloadBalances(
     ...parts.map((part) =>
       client.invalidateQueries({ queryKey: balanceKey(part), refetchType: 'all' }),
     ),
-    coins === 'all'
-      ? reloadRecent(client, { queryKey: coinBalancesKey })
-      : client.invalidateQueries({ queryKey: coinBalancesKey }),
+    client.invalidateQueries({ queryKey: coinBalancesKey, refetchType: coins }),
   ]);
 }

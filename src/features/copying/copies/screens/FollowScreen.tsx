@@ -3,7 +3,6 @@ import { useState } from 'react';
 import { copySettings, copyState, useLiveCopies } from '@/data/copying/copies';
 import { leaderProfile, traderApplyStatus } from '@/data/copying/leaders';
 import type { PageArguments } from '@/navigation';
-import { isRecent } from '@/net/http';
 import { useText } from '@/texts';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { FailedState } from '@/ui-kit/LoadState/LoadState';
@@ -63,7 +62,7 @@ function useChangesCopy(uid: string): boolean | undefined {
   const { data: state, isFetchedAfterMount } = useQuery(query);
   const [opened, setOpened] = useState(() => {
     const known = client.getQueryState(query.queryKey);
-    return known && isRecent({ state: known }) && !known.isInvalidated ? known.data : undefined;
+    return known?.isInvalidated ? undefined : known?.data;
   });
   if (opened === undefined && isFetchedAfterMount && state) setOpened(state);
   return opened && opened !== 'none';
