@@ -5,7 +5,6 @@ import type { Route } from '../http/route';
 import type { WalletKind } from '../ledger/Ledger';
 import type { MarketKind } from '../markets/Instrument';
 import type { Scenario } from '../scenarios/Scenario';
-import type { Feed } from '../streams/Feed';
 import type { Payload } from '../streams/payload';
 
 /** A stream channel of the signed-in account; `exchange.streams.push` tells its followers more. */
@@ -23,8 +22,6 @@ export interface SandboxFeature {
   readonly routes?: readonly Route[];
   readonly scenarios?: readonly Scenario[];
   readonly privateChannels?: readonly PrivateChannel[];
-  /** Finds what stands behind the name of a public channel; null when it isn't one of its own. */
-  feeds?(exchange: Exchange, market: MarketKind, channel: string): Feed | null;
   /**
    * What happens by itself: orders that fill, interest, funding, confirmations. While the clock is
    * moved on, it is called at every full hour in between.

@@ -1,8 +1,5 @@
 import type { Exchange } from '../Exchange';
-import { features } from '../features';
-import type { MarketKind } from '../markets/Instrument';
 import { Channel } from './Channel';
-import type { Feed } from './Feed';
 import { openFeed } from './openFeed';
 import type { StreamClient } from './StreamClient';
 
@@ -25,7 +22,7 @@ export class PublicChannels {
     const now = this.exchange.now();
     let channel = this.open.get(key);
     if (!channel) {
-      const feed = this.feedOf(client.market, name);
+      const feed = openFeed(this.exchange.markets, client.market, name);
       if (!feed) return false;
       channel = new Channel(name, feed, now);
       this.open.set(key, channel);
@@ -33,14 +30,6 @@ export class PublicChannels {
     }
     channel.join(client, top, now);
     return true;
-  }
-
-  private feedOf(market: MarketKind, name: string): Feed | null {
-    for (const feature of features) {
-      const feed = feature.feeds?.(this.exchange, market, name);
-      if (feed) return feed;
-    }
-    return openFeed(this.exchange.markets, market, name);
   }
 
   leave(client: StreamClient, name: string) {

@@ -69,7 +69,10 @@ export const isMadeIn = ({ start, end }: DateRange, moment: number | null | unde
 export const mayBeBefore = ({ end }: DateRange, moment: number | null): boolean =>
   (moment ?? 0) <= end.getTime() - SLOWEST_GATEWAY_MS;
 
-/** For so long the lost answer of a setting is looked for; of anything else as long as a gateway may take. */
+/**
+ * For so long the lost answer of a setting is looked for; of anything else as long as a gateway may take, and
+ * of nothing longer: other pages count on that (`isOverdue`).
+ */
 const SETTING_MS = 10_000;
 
 const kinds = new Map<string, (wanted: never) => LookUp>();

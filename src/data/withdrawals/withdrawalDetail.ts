@@ -40,7 +40,7 @@ const readDetail = record({
   status: integerOrNull,
 });
 
-/** A withdrawal as the exchange tells it; what it leaves out is null. */
+/** A withdrawal as the exchange tells `ResultScreen`; what it leaves out is null. Pages of records read theirs. */
 export type WithdrawalDetail = ReturnType<typeof readDetail>;
 
 export async function fetchWithdrawal({ kind, id }: WithdrawalName, signal?: AbortSignal) {

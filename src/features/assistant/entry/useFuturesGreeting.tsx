@@ -8,7 +8,7 @@ import { Button } from '@/ui-kit/Button/Button';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { AssistantMark } from '../AssistantMark';
 
-/** Until the user has said that he knows. */
+/** Until the user has said that he knows. The key is an old name, and tells nothing of the first start. */
 const isGreetingDue = storedChoice('kIsFirstLaunch', flag, true, { of: 'user' });
 
 const PAUSE_MS = 500;

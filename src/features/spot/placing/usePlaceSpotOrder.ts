@@ -42,7 +42,7 @@ function requestOf(form: SpotOrderFormView): OrderRequest | null {
 /**
  * The order button of a form: `const { place, isPlacing, countsTaps } = usePlaceSpotOrder(form)`. It
  * orders what was on screen at the last tap of a burst, once, helps when the balance doesn't reach, says what came of it and
- * clears the form.
+ * clears the form. Every spot order leaves here.
  */
 export function usePlaceSpotOrder(form: SpotOrderFormView) {
   const client = useQueryClient();

@@ -73,7 +73,7 @@ export class Plot {
     }
   }
 
-  /** From the bottom of the pane up to the values: coloured as their candles, and filled below hollow ones, too. */
+  /** From the bottom of the pane up to the values: filled, and coloured by opening and close, whatever the candles look like. */
   bars(values: Column) {
     const { area, scale } = this.pane;
     const { candleWidth } = this.scene.config.setting;
