@@ -41,13 +41,14 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
 
     private final ShellChannelsPlugin shell;
     private OkHttpClient client;
-    /** Changes wait for no list: a host that has yet to answer takes only five requests of one dispatcher. */
-    private Dispatcher changes = newDispatcher();
+    /** Changes wait neither for lists nor for each other, also where the host has yet to answer. */
+    private final Dispatcher changes = new Dispatcher();
     private final Map<String, Call> calls = new ConcurrentHashMap<>();
     private final ScheduledExecutorService clock = Executors.newSingleThreadScheduledExecutor();
 
     HttpRequests(ShellChannelsPlugin shell, OkHttpClient network) {
         this.shell = shell;
+        changes.setMaxRequestsPerHost(MOST_AT_A_HOST);
         client = network
             .newBuilder()
             .dispatcher(newDispatcher())
@@ -101,7 +102,6 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
         // One with a request under way stays open, and of HTTP/2 it would take others, too. Nor may those wait for
         // the places of requests that hang.
         client = client.newBuilder().connectionPool(new ConnectionPool()).dispatcher(newDispatcher()).build();
-        changes = newDispatcher();
         // A dead one may wait until the other side closes it, too.
         new Thread(left::evictAll).start();
     }
