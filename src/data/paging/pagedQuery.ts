@@ -18,10 +18,18 @@ export interface Page<Item> {
   readonly total?: number | undefined;
 }
 
-/** An exchange that knows no end sends its last page again and again. */
+/**
+ * An exchange that knows no end sends its last page again and again. Known records alone don't tell: new ones may
+ * have pushed them on since the list was opened, but seldom by whole pages, and never without being counted.
+ */
 export function isRepeated(pages: readonly Page<unknown>[]): boolean {
-  const known = new Set(pages.slice(0, -1).flatMap(({ marks }) => marks));
-  return pages.at(-1)?.marks.every((mark) => known.has(mark)) ?? false;
+  const last = pages.at(-1);
+  return pages
+    .slice(0, -1)
+    .some(
+      ({ marks, total }) =>
+        total === last?.total && last?.marks.every((mark) => marks.includes(mark)),
+    );
 }
 
 /** Pages may hold fewer than were asked for: only all of them tell whether the counted ones are there. */

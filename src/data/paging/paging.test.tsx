@@ -176,8 +176,22 @@ test.each([
     undefined,
     3,
   ],
+  [
+    'four new ones have pushed nothing but known ones onto the next page',
+    [
+      [9, 8, 7],
+      [6, 5, 4],
+      [8, 7, 6],
+    ],
+    undefined,
+    4,
+  ],
 ])('where a list ends: %s', (_, pages, total, next) => {
   expect(nextPageAfter(pages.map((ids, index) => pageOf(index + 1, ids, total)))).toBe(next);
+});
+
+test('new records that are counted have pushed on a whole page: others follow', () => {
+  expect(nextPageAfter([pageOf(1, [6, 5, 4], 6), pageOf(2, [6, 5, 4], 9)])).toBe(3);
 });
 
 test('a live list shows what is new, until the user has gone on to older records', async () => {
