@@ -1,12 +1,6 @@
 import { useQuery } from '@tanstack/react-query';
-import { soonForgotten } from '@/net/http';
 import { canUsePasskeys } from '@/platform/passkeys';
 
 /** Whether this device knows passkeys; undefined for the moment in which it is asked. */
 export const useCanUsePasskeys = (): boolean | undefined =>
-  useQuery({
-    ...soonForgotten,
-    queryKey: ['canUsePasskeys'],
-    queryFn: canUsePasskeys,
-    staleTime: Infinity,
-  }).data;
+  useQuery({ queryKey: ['canUsePasskeys'], queryFn: canUsePasskeys, staleTime: Infinity }).data;
