@@ -118,6 +118,19 @@ test('a script that is lost at the start keeps no prompt away', async () => {
   expect(lost.size).toBeGreaterThan(2);
 });
 
+test('a message whose script is lost on the way is there as soon as that has come', async () => {
+  const { page } = await openPhone('/settings');
+  let isLost = true;
+  await page.route(/\/Message-[^/]*\.js$/, (route) => (isLost ? route.abort() : route.continue()));
+  await page.goto('/');
+  await firstPrice(page).waitFor();
+  const loss = page.waitForEvent('requestfailed', (request) => request.url().includes('/Message-'));
+  await page.goBack();
+  await loss;
+  isLost = false;
+  await page.getByText('再按一次退出').waitFor();
+});
+
 test('nothing pops up over a password that is being typed', async () => {
   const { page } = await openPhone('/authRegisterScreen', { scenario: 'all prompts' });
   await page.getByPlaceholder('输入您的密码').fill('Secret2026');

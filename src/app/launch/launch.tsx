@@ -1,10 +1,11 @@
 import { startAppLock } from '@/data/security/lock';
 import { whenPriceShown } from '@/features/home';
+import { loadForSure } from '@/lib/loadForSure';
 import { withinTime } from '@/lib/withinTime';
 import { introduceAfter } from '@/navigation';
 import { openOverlay } from '@/ui-kit/overlays/openOverlay';
 import { coverInBackground } from '../privacy/coverInBackground';
-import { loadForSure, loadGroundwork } from '../start/loadLater';
+import { loadGroundwork } from '../start/loadLater';
 import { storedAdvert } from './launchAdvert';
 
 const LOGO_MS = 600;

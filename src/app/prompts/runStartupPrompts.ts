@@ -1,8 +1,8 @@
 import { restoreFloatingWindow } from '@/data/floatingWindow';
+import { loadForSure } from '@/lib/loadForSure';
 import { introduceInTurn } from '@/navigation';
 import { preloadOverlays } from '@/ui-kit/overlays/preloadOverlays';
 import { offerUpdate } from '@/views/appUpdate';
-import { loadForSure } from '../start/loadLater';
 import { announceApprovals } from './announceApprovals';
 import { showNotices } from './showNotices';
 import { warnOfRestrictedArea } from './warnOfRestrictedArea';

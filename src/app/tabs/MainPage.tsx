@@ -2,6 +2,7 @@ import { Activity, lazy, Suspense, use, useEffect, useState } from 'react';
 import type { MarketType } from '@/data/markets';
 import { loadAssistantEntry } from '@/features/assistant';
 import { whenPriceShown } from '@/features/home';
+import { loadForSure } from '@/lib/loadForSure';
 import {
   type MainTab,
   mainTabs,
@@ -21,7 +22,7 @@ import { SideDockContext } from '@/ui-kit/SideDock/SideDockContext';
 import { SideDockLayout } from '@/ui-kit/SideDock/SideDockLayout';
 import { LateSpinner } from '@/ui-kit/Spinner/LateSpinner';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { loadForSure, loadGroundwork } from '../start/loadLater';
+import { loadGroundwork } from '../start/loadLater';
 import { MainTabBar } from './MainTabBar';
 import { forgetTab, loadTab, type TabRequest } from './tabScreens';
 import { useTouchedTab } from './useTouchedTab';

@@ -1,11 +1,12 @@
 import { Activity } from 'react';
 import { createPortal } from 'react-dom';
 import { useStore } from 'zustand';
+import { loadForSure } from '@/lib/loadForSure';
 import { lazyExtra } from '../lazyExtra';
 import { toastStore } from './showToast';
 
-/** The first screen says nothing: see `preloadOverlays`. */
-const Message = lazyExtra(async () => (await import('./Message')).Message);
+/** The first screen says nothing: see `preloadOverlays`. What nobody could read would never be over. */
+const Message = lazyExtra(() => loadForSure(async () => (await import('./Message')).Message));
 
 /** Above the latest: others follow when those have gone. */
 const MOST_UNREAD = 3;
