@@ -10,6 +10,7 @@ import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { HELD_MS } from '@/ui-kit/LoadingOverlay/holds';
 import { openOverlays } from '@/ui-kit/overlays/openOverlays';
+import { preloadOverlays } from '@/ui-kit/overlays/preloadOverlays';
 import { showToast, toastStore } from '@/ui-kit/Toast/showToast';
 import { spotOrdersOf } from '../../../sandbox/features/spot/SpotOrders';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
@@ -17,6 +18,7 @@ import { type Action, isMadeIn, type LookUp, lookUp, resumeSending, sendOnce } f
 import type { Seen } from './lookUp';
 
 vi.mock('@/ui-kit/ConfirmDialog/confirm', () => ({ confirm: vi.fn(async () => false) }));
+vi.mock('@/ui-kit/overlays/preloadOverlays', () => ({ preloadOverlays: vi.fn(async () => {}) }));
 const told = vi.mocked(confirm);
 
 const PATH = '/spot/api/order/create';
@@ -532,6 +534,16 @@ describe('what outlives the page or the session', () => {
     resumeSending();
     await vi.waitFor(() => expect(told).toHaveBeenCalled());
     expect(toastStore.getState().toast).toBeNull();
+  });
+
+  test('what came of it isn’t taken for read while the script of its dialog is lost', async () => {
+    vi.mocked(preloadOverlays).mockRejectedValueOnce(new TypeError('Failed to fetch'));
+    await writeDown(leftOpen({ outcome: answered('placed') }));
+    resumeSending();
+    await new Promise((resolve) => setTimeout(resolve, 300));
+    expect(told).not.toHaveBeenCalled();
+    expect(writtenDown()).toMatchObject([{ isOpen: true }]);
+    await vi.waitFor(() => expect(told).toHaveBeenCalled(), 2000);
   });
 
   test('above the name of an order that was placed stands that it was', async () => {

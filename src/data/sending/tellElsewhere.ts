@@ -1,7 +1,9 @@
+import { loadForSure } from '@/lib/loadForSure';
 import { showAtOnce, showInTurn } from '@/navigation';
 import { currentSession, isCurrent } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
+import { preloadOverlays } from '@/ui-kit/overlays/preloadOverlays';
 import { untilInSight } from '@/ui-kit/Toast/untilInSight';
 import { type Attempt, closeAttempt, isForUser, isUnread } from './attempts';
 import type { LookUp } from './lookUp';
@@ -17,6 +19,8 @@ async function pointToRecords(
   isAbove = false,
 ) {
   const { uid, ended } = currentSession();
+  // What can't be had for a bad line would count as read.
+  await loadForSure(preloadOverlays);
   const ask = () =>
     confirm({
       ...words,

@@ -1,5 +1,7 @@
+import { loadForSure } from '@/lib/loadForSure';
 import { mayInterrupt, showAtOnce, showInTurn } from '@/navigation';
 import { currentSession } from '@/session';
+import { preloadOverlays } from '@/ui-kit/overlays/preloadOverlays';
 
 /**
  * For a dialog that says what came of a request. Who still waits for that sees it at once, also on a page
@@ -11,6 +13,8 @@ export async function tellInTurn(
   { isHere = false, isNear }: { readonly isHere?: boolean; readonly isNear?: () => boolean } = {},
 ) {
   const { ended } = currentSession();
+  // What can't be had for a bad line would count as read.
+  await loadForSure(preloadOverlays);
   const showOwn = async () => ended?.aborted || show();
   if (isHere) await showAtOnce(showOwn);
   else if (isNear) await showAtOnce(showOwn, () => isNear() || mayInterrupt());
