@@ -28,6 +28,11 @@ interface LookUpOf<Wanted> {
   readonly placed?: (wanted: Wanted) => string;
   /** "Buy 0.1 BTC" as a headline would read like a question: above it stands that it was placed. */
   readonly isOrder?: boolean;
+  /**
+   * The exchange's yes isn't the end of it: an order can be canceled at once, or filled while it is taken back.
+   * What was said, and not read, is looked up again after a restart.
+   */
+  readonly mayEndOtherwise?: boolean;
   /** What else there is to do once it has come about, and the page that sent it is gone. */
   readonly afterwards?: (wanted: Wanted) => void;
   /** Told when nobody knows what came of it, in place of the advice to look at the records. */
@@ -46,6 +51,7 @@ export interface LookUp {
   readonly openRecords: ((found: readonly string[]) => unknown) | null;
   readonly placed: (() => string) | null;
   readonly isOrder: boolean;
+  readonly mayEndOtherwise: boolean;
   readonly afterwards: (() => void) | null;
   readonly unknown: (() => string) | null;
   readonly isSetting: boolean;
@@ -96,7 +102,7 @@ export const provideLookUps = (load: () => Promise<unknown>) => provide(load);
  */
 export function lookUp<Wanted>(kind: string, how: LookUpOf<Wanted>) {
   const { find, openRecords, placed, isSetting = false, isOrder = false } = how;
-  const { afterwards, unknown } = how;
+  const { mayEndOtherwise = false, afterwards, unknown } = how;
   const of = (wanted: Wanted): LookUp => ({
     kind,
     wanted,
@@ -105,6 +111,7 @@ export function lookUp<Wanted>(kind: string, how: LookUpOf<Wanted>) {
     openRecords: openRecords ? (found) => openRecords(wanted, found) : null,
     placed: placed ? () => placed(wanted) : null,
     isOrder,
+    mayEndOtherwise,
     afterwards: afterwards ? () => afterwards(wanted) : null,
     unknown: unknown ? () => unknown(wanted) : null,
     isSetting,

@@ -91,7 +91,7 @@ async function find(
     return null;
   }
   const known = keptOutcome(attempt);
-  if (known) return { lookUp, outcome: known };
+  if (known) return { lookUp, outcome: await endOf(attempt, lookUp, known, ended) };
   // A clock that has been put right since doesn't make it longer.
   const age = Math.max(0, serverNowMs() - attempt.at);
   const patience = attempt.hasLeft ? Math.max(0, lookUp.patience - age) : 0;
@@ -105,4 +105,17 @@ async function find(
   if (ended?.aborted && !isForUser(attempt, null)) return null;
   const isDropped = !attempt.hasLeft && !seen;
   return { lookUp, outcome: isDropped ? { kind: 'dropped' } : outcomeOf(seen) };
+}
+
+/** What has come of it after the exchange's yes, where the app was closed before it could say so. */
+async function endOf(
+  attempt: Attempt,
+  { find, mayEndOtherwise }: LookUp,
+  known: Outcome,
+  ended: AbortSignal | undefined,
+): Promise<Outcome> {
+  if (!mayEndOtherwise || known.kind !== 'placed' || known.instead) return known;
+  const seen = await search(attempt, { find, patience: 0 }, ended);
+  const isOther = seen !== null && typeof seen === 'object' && 'instead' in seen;
+  return isOther && !ended?.aborted ? outcomeOf(seen) : known;
 }

@@ -555,6 +555,20 @@ describe('what outlives the page or the session', () => {
     await vi.waitFor(() => expect(told).toHaveBeenCalledWith(expect.objectContaining(words)));
   });
 
+  test.each([
+    ['Canceled at once', { instead: 'Canceled at once' }],
+    ['Order placed', ['1']],
+  ])('an order to which the exchange had said yes is told as it ended: %s', async (said, seen) => {
+    const placed = () => 'Order placed';
+    const find = async () => seen;
+    const how = { title: () => 'Buy 2 BTC', find, placed, mayEndOtherwise: true };
+    lookUp('testEnded', how);
+    await writeDown(leftOpen({ kind: 'testEnded', outcome: answered('placed') }));
+    resumeSending();
+    const words = { title: 'Buy 2 BTC', message: said };
+    await vi.waitFor(() => expect(told).toHaveBeenCalledWith(expect.objectContaining(words)));
+  });
+
   test('who taps again where he is being told has read it', async () => {
     const tell = () => new Promise(() => {});
     expect(await sendOnce(order({ tell }))).toMatchObject({ kind: 'placed' });

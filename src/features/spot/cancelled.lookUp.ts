@@ -61,6 +61,7 @@ const findCancelled = lookUp('cancelledSpotOrder', {
       shown && wordsOf({ symbol, ...shown }),
     ),
   openRecords: openHistory,
+  mayEndOtherwise: true,
   async find({ symbol, ...before }) {
     const [order] = (await endedOf([before], symbol)).ended;
     if (!order) return false;
@@ -97,6 +98,7 @@ const findNoneLeft = lookUp('allCancelledSpotOrders', {
     const isAnyLeft = await isStillWaiting(ids, openOrders.loadOrThrow);
     return isAnyLeft ? push('/spotOrderScreen', { tab: 'nowOrder' }) : openHistory();
   },
+  mayEndOtherwise: true,
   async find({ symbol, orders = [] }, time) {
     const isLeft = (order: SpotOrder) =>
       mayBeBefore(time, order.ctime) && (symbol === '' || order.symbol === symbol);

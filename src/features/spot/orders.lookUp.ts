@@ -43,6 +43,7 @@ const findPlaced = lookUp('spotOrder', {
   openRecords: openPlaced,
   placed: () => l10nTranslate('trade_createOrderSuccess'),
   isOrder: true,
+  mayEndOtherwise: true,
   /** Open and finished ones. */
   async find(placed, time) {
     const filter = {

@@ -39,6 +39,7 @@ const findCancelled = lookUp('cancelledFuturesOrder', {
   title: ({ shown }: Cancelled) =>
     shown ? cancellationTitle(shown) : l10nTranslate('sending_cancelling'),
   openRecords: ({ shown }) => openEnded(shown?.listed ?? null),
+  mayEndOtherwise: true,
   async find({ id, contractId, filled }) {
     const isMeant = (order: { readonly id: string }) => order.id === id;
     const order = (await fetchEndedOrders(contractId)).find(isMeant);
@@ -101,6 +102,7 @@ const findNoneLeft = lookUp('allCancelledFuturesOrders', {
       null,
       orders.map(({ id }) => id),
     ),
+  mayEndOtherwise: true,
   async find({ contractId, orders = [] }, time) {
     const isLeft = (order: FuturesOrder | FuturesTriggerOrder) =>
       mayBeBefore(time, order.ctime) && (contractId === null || order.contractId === contractId);

@@ -92,6 +92,7 @@ const findPlaced = lookUp('futuresOrder', {
   openRecords: openPlaced,
   placed: () => l10nTranslate('trade_createOrderSuccess'),
   isOrder: true,
+  mayEndOtherwise: true,
   async find(placed, time) {
     const orders = await (placed.triggerPrice === null
       ? ordersOf(placed.contractId)
@@ -187,6 +188,7 @@ export const findChanged = lookUp('changedFuturesOrder', {
       ...(shown ? orderWords({ ...change, ...shown }) : []),
     ),
   openRecords: ({ id, isPlanned }) => openListed(isPlanned ? 'plan' : 'limitMarket', [id]),
+  mayEndOtherwise: true,
   async find({ id, contractId, isPlanned, change }) {
     const orders = await (isPlanned ? triggerOrderList : orderList).loadOrThrow();
     const open = orders.find((one) => one.id === id);
