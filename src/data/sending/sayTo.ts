@@ -1,10 +1,11 @@
 import { currentSession } from '@/session';
 import { showNews, type ToastKind } from '@/ui-kit/Toast/showToast';
+import { nameOutcome } from './titleWith';
 
 interface Options {
   readonly kind?: ToastKind | undefined;
-  /** It names the change: an equal one is about another one like it. */
-  readonly isNamed?: boolean;
+  /** Names the change: an equal message is then about another one like it. */
+  readonly title?: string | undefined;
 }
 
 /**
@@ -13,11 +14,11 @@ interface Options {
  */
 export async function sayTo(
   owner: string | null,
-  text: string | undefined,
-  { kind, isNamed = false }: Options = {},
+  text: string,
+  { kind, title }: Options = {},
 ): Promise<void> {
   const { uid } = currentSession();
-  if (owner === null || uid === null || uid === owner) {
-    await showNews(text, kind, { owner, isNamed });
-  }
+  if (owner !== null && uid !== null && uid !== owner) return;
+  const isNamed = title !== undefined;
+  await showNews(isNamed ? nameOutcome(title, text) : text, kind, { owner, isNamed });
 }

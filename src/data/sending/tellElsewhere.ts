@@ -10,7 +10,6 @@ import type { LookUp } from './lookUp';
 import type { Outcome } from './outcome';
 import { noteReading, takeQuestion } from './reading';
 import { sayTo } from './sayTo';
-import { nameOutcome } from './titleWith';
 
 async function pointToRecords(
   { openRecords }: Pick<LookUp, 'openRecords'>,
@@ -112,8 +111,7 @@ async function show(
 ) {
   if (outcome.kind === 'placed' && lookUp.isSetting) {
     noteReading(attempt);
-    const text = nameOutcome(lookUp.title(), message);
-    return sayTo(attempt.uid, text, { kind: 'success', isNamed: true });
+    return sayTo(attempt.uid, message, { kind: 'success', title: lookUp.title() });
   }
   const mayHaveRecord = outcome.kind === 'placed' || outcome.kind === 'unknown';
   const found = outcome.kind === 'placed' ? outcome.found : [];

@@ -1,4 +1,4 @@
-import { type Action, nameOutcome, type Outcome, sayTo, sendOnce } from '@/data/sending';
+import { type Action, type Outcome, sayTo, sendOnce } from '@/data/sending';
 import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { HasGone } from '@/ui-kit/LoadingOverlay/whileLoading';
@@ -9,7 +9,7 @@ export function tellDropped(
   { find }: Pick<Action<unknown>, 'find'>,
   owner = currentSession().uid,
 ): void {
-  void sayTo(owner, nameOutcome(find.title(), l10nTranslate('sending_dropped')), { isNamed: true });
+  void sayTo(owner, l10nTranslate('sending_dropped'), { title: find.title() });
 }
 
 export interface Circumstances<T> {

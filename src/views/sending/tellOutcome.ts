@@ -7,13 +7,18 @@ import type { ToastKind } from '@/ui-kit/Toast/showToast';
 import type { ProvenAction } from './Proof';
 import { tellInTurn } from './tellInTurn';
 
-/**
- * Both name the change after "Checking: …", and for who had gone to another page when its answer came: by
- * then something else stands on the screen.
- */
+type Say = (text: string | undefined, kind?: ToastKind) => void;
+
 export interface Telling {
+  /**
+   * After "Checking: …", and for who had gone to another page when the answer came: by then something else
+   * stands on the screen, and what is told names the change.
+   */
+  readonly isNamed: boolean;
   /** By a short message. What came of the change isn't over before the user has read it. */
-  readonly say: (text: string | undefined, kind?: ToastKind) => void;
+  readonly say: Say;
+  /** The same, where it always names the change. */
+  readonly sayByName: Say;
   /** For a dialog, or a page. */
   readonly named: (text: string | undefined) => string | undefined;
 }
@@ -68,21 +73,22 @@ export async function tellOutcome<T>(
 ): Promise<void> {
   const { find, key, awaits = [], proof, isTap = true } = action;
   const { placed, refused } = words;
-  const hasGone = isLate || !isHere();
-  const named: Telling['named'] = (text) =>
-    text && hasGone ? nameOutcome(find.title(), text) : text;
+  const isNamed = isLate || !isHere();
   const readings: unknown[] = [];
-  const say: Telling['say'] = (text, kind) => {
-    if (!text) return;
+  const sayByName: Say = (text, kind) =>
+    text && readings.push(sayTo(owner, text, { kind, title: find.title() }));
+  const say: Say = (text, kind) => {
     // After its first words he may have gone on to the next one.
-    const isNamed = hasGone || readings.length > 0;
-    const news = isNamed ? nameOutcome(find.title(), text) : text;
-    readings.push(sayTo(owner, news, { kind, isNamed }));
+    if (isNamed || readings.length > 0) sayByName(text, kind);
+    else if (text) readings.push(sayTo(owner, text, { kind }));
   };
+  const named: Telling['named'] = (text) =>
+    text && isNamed ? nameOutcome(find.title(), text) : text;
+  const telling = { isNamed, say, sayByName, named };
   switch (outcome.kind) {
     case 'placed': {
       if (words.onPlaced) {
-        await words.onPlaced(outcome, { say, named });
+        await words.onPlaced(outcome, telling);
         break;
       }
       // What a screen shows by itself doesn't reach who has gone, nor end a "Checking: …".
@@ -93,7 +99,7 @@ export async function tellOutcome<T>(
     }
     case 'refused': {
       const reason = reasonOf(outcome, refused);
-      if (words.onRefused) await words.onRefused(outcome, { say, named });
+      if (words.onRefused) await words.onRefused(outcome, telling);
       else if (proof) await tellGravely(action, reason, { isHere: isHere() });
       else say(reason);
       break;
@@ -103,7 +109,7 @@ export async function tellOutcome<T>(
     case 'dropped':
       return insist(
         l10nTranslate('sending_dropped'),
-        whyDropped(hasGone ? find.title() : undefined),
+        whyDropped(isNamed ? find.title() : undefined),
         { isHere: isHere() },
       );
     case 'unknown':

@@ -10,8 +10,8 @@ import { LOGIN_TYPES, type PendingIdentity, readToken } from '../queries';
 type Opened = ApiResult<{ readonly token: string }>;
 
 /** The page shows it by itself, but not after "Checking: …", when it may have been left. */
-function tellLate({ say, named }: Telling, text: string, kind?: ToastKind) {
-  if (named(text) !== text) say(text, kind);
+function tellLate({ isNamed, say }: Telling, text: string, kind?: ToastKind) {
+  if (isNamed) say(text, kind);
 }
 
 /**

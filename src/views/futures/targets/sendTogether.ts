@@ -1,6 +1,5 @@
-import { type Action, nameOutcome, type Refusal, sayTo } from '@/data/sending';
+import type { Action, Refusal } from '@/data/sending';
 import { reasonOf } from '@/net/http';
-import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { watchPlace } from '@/ui-kit/overlays/watchPlace';
@@ -27,17 +26,13 @@ export async function sendTogether(
   { setting, removals }: Changes,
 ): Promise<boolean> {
   const isHere = watchPlace();
-  const owner = currentSession().uid;
   // Where an earlier change is in the way of what is set, the user reads that nothing was sent.
   let letRemovalsGo = (_may: boolean) => {};
   const mayRemove = new Promise<boolean>((resolve) => {
     letRemovalsGo = resolve;
   });
 
-  const wordsFor = (
-    { find }: Action<unknown>,
-    refused = (reason: string): string | undefined => reason,
-  ) => ({
+  const wordsFor = (refused = (reason: string): string | undefined => reason) => ({
     onRefused(refusal: Refusal, { named }: Telling) {
       const message = named(refused(reasonOf(refusal)));
       const show = () => confirm({ message, confirmText: l10nTranslate('sending_iKnow') });
@@ -45,8 +40,8 @@ export async function sendTogether(
     },
     // Each has an answer of its own, and the one may be refused.
     ...((setting ? 1 : 0) + removals.length > 1 && {
-      onPlaced({ instead = l10nTranslate('trade_operationSuccessful') }: Placed<unknown>) {
-        return sayTo(owner, nameOutcome(find.title(), instead), { kind: 'success', isNamed: true });
+      onPlaced({ instead }: Placed<unknown>, { sayByName }: Telling) {
+        sayByName(instead ?? l10nTranslate('trade_operationSuccessful'), 'success');
       },
     }),
   });
@@ -56,13 +51,13 @@ export async function sendTogether(
       letRemovalsGo(true);
       return true;
     };
-    return send({ ...action, mayLeave }, wordsFor(action)).finally(() => letRemovalsGo(false));
+    return send({ ...action, mayLeave }, wordsFor()).finally(() => letRemovalsGo(false));
   }
   const remove = ({ action, refused }: Removal) =>
     send(
       { ...action, mayLeave: () => mayRemove },
       // Without a reason he has just read that he is blocked, but not yet which target still holds.
-      wordsFor(action, (reason) => refused(reason || l10nTranslate('common_waf_block'))),
+      wordsFor((reason) => refused(reason || l10nTranslate('common_waf_block'))),
     );
 
   if (!setting) letRemovalsGo(true);

@@ -2,18 +2,14 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useRef, useState } from 'react';
 import { ownLeaderProfile } from '@/data/copying/leaders';
 import { changingProfitShare } from '@/data/copying/leading';
-import { nameOutcome } from '@/data/sending';
 import { MOST_PROFIT_SHARE } from '@/lib/copying';
 import { reasonOf } from '@/net/http';
 import { l10nTranslate } from '@/texts';
-import type { ToastKind } from '@/ui-kit/Toast/showToast';
-import { sendAndTell, type Telling } from '@/views/sending';
+import { sendAndTell } from '@/views/sending';
 import { useReloadCopying } from '../../useReloadCopying';
 
 /** As long as nothing more is typed, a number is meant. */
 const PAUSE_MS = 500;
-
-const isNamed = ({ named }: Telling, text: string) => named(text) !== text;
 
 /** An empty field is 0. */
 const ratioOf = (text: string | null | undefined) => Math.trunc(Number(text ?? 0)) || 0;
@@ -39,12 +35,6 @@ export function useProfitShare(saved: string | null) {
   async function send(text: string, isAwaited = false): Promise<void> {
     const ratio = ratioOf(text);
     const action = changingProfitShare(ratio);
-    // Without a text there is nothing to say: its user has been told another way.
-    const sayByName = (telling: Telling, text: string, kind?: ToastKind) =>
-      telling.say(
-        text && !isNamed(telling, text) ? nameOutcome(action.find.title(), text) : text,
-        kind,
-      );
     const isCorrected = () => latest.current !== null && ratioOf(latest.current) !== ratio;
     let wasLate = isAwaited;
     const outcome = await sendAndTell(
@@ -59,12 +49,11 @@ export function useProfitShare(saved: string | null) {
         },
       },
       {
-        onPlaced(_outcome, telling) {
-          const done = l10nTranslate('sending_done');
-          wasLate ||= isNamed(telling, done);
-          if (wasLate && !isCorrected()) sayByName(telling, done, 'success');
+        onPlaced(_outcome, { isNamed, sayByName }) {
+          wasLate ||= isNamed;
+          if (wasLate && !isCorrected()) sayByName(l10nTranslate('sending_done'), 'success');
         },
-        onRefused: (refusal, telling) => sayByName(telling, reasonOf(refusal)),
+        onRefused: (refusal, { sayByName }) => sayByName(reasonOf(refusal)),
       },
     );
     // A later number counts, or it is the old one again.
