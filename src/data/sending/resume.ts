@@ -1,3 +1,4 @@
+import { withinTime } from '@/lib/withinTime';
 import { SLOWEST_GATEWAY_MS, serverNowMs } from '@/net/http';
 import { watchForeground } from '@/platform/appLifecycle';
 import { currentSession, isSignedIn, onSignedIn } from '@/session';
@@ -20,7 +21,7 @@ import { type Outcome, outcomeOf } from './outcome';
 import { isLookedAfterHere, takeOver } from './ownership';
 import { hasQuestion, noteQuestion } from './reading';
 import { noteRepeat, tellForAll } from './repeats';
-import { search } from './search';
+import { lookNow, search } from './search';
 import { tellElsewhere } from './tellElsewhere';
 
 /** From now on each user hears, as soon as he is there, what came of the changes he doesn't know of. */
@@ -107,6 +108,9 @@ async function find(
   return { lookUp, outcome: isDropped ? { kind: 'dropped' } : outcomeOf(seen) };
 }
 
+/** Who taps again hears nothing else until then. */
+const END_PATIENCE_MS = 1_500;
+
 /** What has come of it after the exchange's yes, where the app was closed before it could say so. */
 async function endOf(
   attempt: Attempt,
@@ -114,8 +118,8 @@ async function endOf(
   known: Outcome,
   ended: AbortSignal | undefined,
 ): Promise<Outcome> {
-  if (!mayEndOtherwise || known.kind !== 'placed' || known.instead) return known;
-  const seen = await search(attempt, { find, patience: 0 }, ended);
+  if (!find || !mayEndOtherwise || known.kind !== 'placed' || known.instead) return known;
+  const seen = await withinTime(lookNow(attempt, find), END_PATIENCE_MS).catch(() => null);
   const isOther = seen !== null && typeof seen === 'object' && 'instead' in seen;
   return isOther && !ended?.aborted ? outcomeOf(seen) : known;
 }

@@ -558,6 +558,7 @@ describe('what outlives the page or the session', () => {
   test.each([
     ['Canceled at once', { instead: 'Canceled at once' }],
     ['Order placed', ['1']],
+    ['Order placed', new Promise<Seen>(() => {})],
   ])('an order to which the exchange had said yes is told as it ended: %s', async (said, seen) => {
     const placed = () => 'Order placed';
     const find = async () => seen;
@@ -566,7 +567,7 @@ describe('what outlives the page or the session', () => {
     await writeDown(leftOpen({ kind: 'testEnded', outcome: answered('placed') }));
     resumeSending();
     const words = { title: 'Buy 2 BTC', message: said };
-    await vi.waitFor(() => expect(told).toHaveBeenCalledWith(expect.objectContaining(words)));
+    await vi.waitFor(() => expect(told).toHaveBeenCalledWith(expect.objectContaining(words)), 2500);
   });
 
   test('who taps again where he is being told has read it', async () => {

@@ -34,15 +34,16 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
   const { mayRepeat = false, endsSession = false, decides = false } = action;
   const elapsed = sinceTap();
   const session = currentSession();
-  const end = (outcome: Outcome<T>) => {
-    void tell(outcome);
-    return outcome;
-  };
   const { kind, wanted } = action.find;
   // Neither `key` nor `wanted`: they name people and addresses.
   const stop = (reason: string) => {
     log.debug(`not sent: ${kind}, ${reason}`);
     return null;
+  };
+  const end = (outcome: Outcome<T>) => {
+    stop(outcome.kind);
+    void tell(outcome);
+    return outcome;
   };
   const lane = takeLane(key, isTap);
   if (lane === 'sameTap') return stop('the second half of a double tap');
@@ -76,7 +77,9 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
         lane.end();
         for (const one of unread) void tellWhoAsks(one, session.ended);
         const isOnItsWay = unread.some(({ outcome }) => outcome === null);
-        return isOnItsWay ? end({ kind: 'busy' }) : { kind: 'busy' };
+        if (isOnItsWay) return end({ kind: 'busy' });
+        stop('its user reads first what came of the last one');
+        return { kind: 'busy' };
       }
     }
     if (!isCurrent(session)) return stop('signed out before the last look');
