@@ -13,7 +13,7 @@ export async function proveAndSend<T>(
   proof: Proof,
   action: ProvenAction<T>,
   { refused, isFinal = () => false }: Words<T>,
-  { owner, sayLate, isWanted, tell }: Circumstances<T>,
+  { owner, lateness, isWanted, tell }: Circumstances<T>,
 ): Promise<Outcome<T> | null> {
   let result: Promise<Outcome<T> | null> | null = null;
 
@@ -44,7 +44,7 @@ export async function proveAndSend<T>(
         },
         {
           owner,
-          sayLate,
+          lateness,
           // Who has closed the sheet for codes has given up, too.
           isWanted: () => isWanted() && isOpen(),
           async tell(outcome, isLate) {

@@ -202,8 +202,9 @@ test('after a code that was refused late nothing is said of the right one that a
   const proof: Proof = async (send) => {
     server.exchange().conditions.latency = 3300;
     expect(await send({}, true)).toMatchObject({ isDone: false });
+    // “Checking: …” goes with the answer.
+    expect(toastStore.getState().toast).toBeNull();
     server.exchange().conditions.latency = 0;
-    toastStore.setState({ toast: null });
     expect(await send(transfer, true)).toMatchObject({ isDone: true });
   };
   const find = lookUp('test', { title: () => 'Test', find: null })(null);

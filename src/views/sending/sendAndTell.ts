@@ -24,14 +24,12 @@ export async function sendAndTell<T>(
   const isHere = watchPlace();
   const free = isTap ? showLoading({ pause }) : () => {};
   const leavesWhileOneTypes = !isTap && pause > 0;
-  const lateness = watchLateness(action, !leavesWhileOneTypes);
   const circumstances: Circumstances<T> = {
     owner,
-    sayLate: lateness.say,
+    lateness: watchLateness(action, !leavesWhileOneTypes),
     isWanted: leavesWhileOneTypes ? () => true : isHere,
     tell(outcome, isLate) {
       free();
-      lateness.end();
       return tellOutcome(outcome, action, words, { owner, isLate, isHere });
     },
   };

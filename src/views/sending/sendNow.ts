@@ -3,6 +3,7 @@ import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { HasGone } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { untilSeen } from '@/ui-kit/Toast/untilInSight';
+import type { watchLateness } from './watchLateness';
 
 /** For who had agreed, and was gone before anything could leave. */
 export function tellDropped(
@@ -15,8 +16,7 @@ export function tellDropped(
 export interface Circumstances<T> {
   /** Who has tapped; null for a guest. */
   readonly owner: string | null;
-  /** `searches`: the answer is lost, and its record is looked for. */
-  readonly sayLate: (searches: boolean) => void;
+  readonly lateness: ReturnType<typeof watchLateness>;
   /** False once the user has left what he tapped on: then nothing leaves any more. */
   readonly isWanted: () => boolean;
   /** `isLate`: he has read that it is being checked. */
@@ -26,7 +26,7 @@ export interface Circumstances<T> {
 /** Sends what needs no proof, or has one. */
 export async function sendNow<T>(
   { mayLeave, ...action }: Action<T>,
-  { owner, sayLate, isWanted, tell }: Circumstances<T>,
+  { owner, lateness, isWanted, tell }: Circumstances<T>,
 ): Promise<Outcome<T> | null> {
   // A proof can take long to be looked at.
   if (!isWanted()) {
@@ -51,15 +51,18 @@ export async function sendNow<T>(
     }),
     onLate(makesRoom) {
       isLate = true;
-      sayLate(false);
+      lateness.say(false);
       action.onLate?.(makesRoom);
     },
     onSearch() {
       isLate = true;
-      sayLate(true);
+      lateness.say(true);
       action.onSearch?.();
     },
-    // Many screens show by themselves what came of it.
-    tell: (outcome) => Promise.all([tell(outcome, isLate), untilSeen()]),
+    tell(outcome) {
+      lateness.end();
+      // Many screens show by themselves what came of it.
+      return Promise.all([tell(outcome, isLate), untilSeen()]);
+    },
   });
 }

@@ -15,6 +15,7 @@ export function watchLateness<T>(
   let end = () => {};
   return {
     end: () => end(),
+    /** `searches`: the answer is lost, and its record is looked for. */
     say(searches: boolean) {
       const title = find.title();
       const text = l10nTranslate('sending_stillSearching', { title });
