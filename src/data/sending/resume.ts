@@ -108,8 +108,8 @@ async function find(
   return { lookUp, outcome: isDropped ? { kind: 'dropped' } : outcomeOf(seen) };
 }
 
-/** Who taps again hears nothing else until then. */
-const END_PATIENCE_MS = 1_500;
+/** Who taps again hears nothing else until then; after a restart nobody waits, and a line may be slow. */
+const [ASKED_MS, UNASKED_MS] = [1_500, 10_000];
 
 /** What has come of it after the exchange's yes, where the app was closed before it could say so. */
 async function endOf(
@@ -119,7 +119,8 @@ async function endOf(
   ended: AbortSignal | undefined,
 ): Promise<Outcome> {
   if (!find || !mayEndOtherwise || known.kind !== 'placed' || known.instead) return known;
-  const seen = await withinTime(lookNow(attempt, find), END_PATIENCE_MS).catch(() => null);
+  const patience = hasQuestion(attempt) ? ASKED_MS : UNASKED_MS;
+  const seen = await withinTime(lookNow(attempt, find), patience).catch(() => null);
   const isOther = seen !== null && typeof seen === 'object' && 'instead' in seen;
   return isOther && !ended?.aborted ? outcomeOf(seen) : known;
 }

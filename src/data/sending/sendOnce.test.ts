@@ -558,16 +558,27 @@ describe('what outlives the page or the session', () => {
   test.each([
     ['Canceled at once', { instead: 'Canceled at once' }],
     ['Order placed', ['1']],
-    ['Order placed', new Promise<Seen>(() => {})],
   ])('an order to which the exchange had said yes is told as it ended: %s', async (said, seen) => {
     const placed = () => 'Order placed';
-    const find = async () => seen;
+    const find = async () => {
+      // As on a slow line.
+      await new Promise((resolve) => setTimeout(resolve, 1700));
+      return seen;
+    };
     const how = { title: () => 'Buy 2 BTC', find, placed, mayEndOtherwise: true };
     lookUp('testEnded', how);
     await writeDown(leftOpen({ kind: 'testEnded', outcome: answered('placed') }));
     resumeSending();
     const words = { title: 'Buy 2 BTC', message: said };
-    await vi.waitFor(() => expect(told).toHaveBeenCalledWith(expect.objectContaining(words)), 2500);
+    await vi.waitFor(() => expect(told).toHaveBeenCalledWith(expect.objectContaining(words)), 4000);
+  });
+
+  test('who asks for an order hears within two seconds what is known, though its records never come', async () => {
+    const find = () => new Promise<Seen>(() => {});
+    lookUp('testNever', { title: () => 'Buy 2 BTC', find, mayEndOtherwise: true });
+    await writeDown(leftOpen({ kind: 'testNever', outcome: answered('placed') }));
+    expect(await sendOnce(order())).toEqual({ kind: 'busy' });
+    await vi.waitFor(() => expect(told).toHaveBeenCalled(), 2500);
   });
 
   test('who taps again where he is being told has read it', async () => {
