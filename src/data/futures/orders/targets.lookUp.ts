@@ -139,8 +139,10 @@ function attachedTitle({ symbol, takeProfit, stopLoss }: AttachedTargets): strin
     triggerType,
     triggerPrice: target?.price ?? null,
   }));
+  // They end at market: their price is the one that they wait for.
+  const terms = named.map(({ target }) => (target ? { basis: target.basis } : {}));
   return named.some(({ target }) => target)
-    ? titleWith(settingTitle(symbol, targets), ...termsOf(named.map(({ target }) => target ?? {})))
+    ? titleWith(settingTitle(symbol, targets), ...termsOf(terms))
     : removalTitle(symbol, targets);
 }
 

@@ -11,7 +11,13 @@ import { readFuturesOrder } from './FuturesOrder';
 import type { FuturesOrderRequest } from './FuturesOrderRequest';
 import { readFuturesTriggerOrder } from './FuturesTriggerOrder';
 import { placingOf } from './placingOf';
-import { detachingTargets, settingTargets, settingTrailingStop, type Target } from './targets';
+import {
+  attachingTargets,
+  detachingTargets,
+  settingTargets,
+  settingTrailingStop,
+  type Target,
+} from './targets';
 
 await initKvStore();
 const contract = { symbol: 'BTCUSDT', base: 'BTC', quote: 'USDT', multiplier: '0.0001' };
@@ -124,6 +130,11 @@ test.each([
   [
     movingMargin({ ...position, mergeSplitMode: 'separate' }, '100'),
     '增加保证金 BTCUSDT（100 USDT、0.4 BTC 的仓位）',
+  ],
+  [attachingTargets(order, [target('takeProfit', '88000')]), '止盈 88,000 BTCUSDT'],
+  [
+    attachingTargets(order, [{ ...target('stopLoss', '78000'), basis: 'mark' }]),
+    '止损 78,000 BTCUSDT（标记价格）',
   ],
   [detachingTargets(order, ['stopLoss']), '撤销止盈止损 BTCUSDT（止损）'],
   [closingOf(position), '平多 BTCUSDT（0.4 BTC）'],
