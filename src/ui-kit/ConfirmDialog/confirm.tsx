@@ -10,11 +10,14 @@ interface Request extends Question, Dismissal, OverlayOptions {}
  * user turned it away.
  */
 export async function confirm({
-  aboveAllPages,
+  aboveAllPages = false,
   goesWith,
   ...question
 }: Request): Promise<boolean | undefined> {
-  const parts = await loadOverlay(() => import('./ConfirmDialog'), { followsUser: true });
+  const parts = await loadOverlay(() => import('./ConfirmDialog'), {
+    followsUser: true,
+    aboveAllPages,
+  });
   if (!parts) return undefined;
   return openOverlay<boolean>(
     ({ open, onClosed, close, onClose }) => (

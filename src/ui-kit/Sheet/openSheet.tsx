@@ -17,11 +17,14 @@ export async function openSheet<T = never>({
   content,
   footer,
   action,
-  aboveAllPages,
+  aboveAllPages = false,
   goesWith,
   ...frame
 }: SheetRequest<T>): Promise<T | undefined> {
-  const parts = await loadOverlay(() => import('./Sheet'), { followsUser: true });
+  const parts = await loadOverlay(() => import('./Sheet'), {
+    followsUser: true,
+    aboveAllPages,
+  });
   if (!parts) return undefined;
   return openOverlay<T>(
     ({ close, ...control }) => (

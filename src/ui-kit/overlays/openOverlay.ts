@@ -84,8 +84,17 @@ export function openOverlay<T>(
   });
 }
 
+let accountsGone = 0;
+
+/** Answers later whether the account that was there is still the one that pages belong to. */
+export function watchAccount(): () => boolean {
+  const before = accountsGone;
+  return () => accountsGone === before;
+}
+
 /** A page has gone, or the account that it belonged to: what stood on it goes too. */
 export function dropPageOverlays(layer?: BackLayer) {
+  if (!layer) accountsGone += 1;
   for (const overlay of openedOverlays.getState()) {
     if (layer ? overlay.layer === layer : overlay.layer !== appBackLayer) overlay.drop();
   }

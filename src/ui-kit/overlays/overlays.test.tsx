@@ -259,6 +259,18 @@ test('what belongs to the whole app outlives the pages and the account', async (
   await expect.element(dialog('Reset your password')).toBeVisible();
 });
 
+test('what one account has asked for doesn’t open for the next, and what concerns all does', async () => {
+  await render(<OverlayHost />);
+  const passphrase = openSheet<void>({ title: 'Passphrase', content: () => 'S3CR3T' });
+  const question = confirm({ message: 'Paid 5 USDT' });
+  void confirm({ message: 'Reset your password', aboveAllPages: true });
+  // Their scripts are there a moment later.
+  dropPageOverlays();
+  expect(await Promise.all([passphrase, question])).toEqual([undefined, undefined]);
+  await expect.element(dialog('Reset your password')).toBeVisible();
+  expect(openedOverlays.getState()).toHaveLength(1);
+});
+
 test('what is meant for one user goes with him, and doesn’t come up later', async () => {
   await render(<OverlayHost />);
   const session = new AbortController();
