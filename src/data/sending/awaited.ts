@@ -1,21 +1,20 @@
 import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
-import { showToast } from '@/ui-kit/Toast/showToast';
 import { knownUnread } from './attempts';
 import { isUnderWay } from './lanes';
 import { lookUpAgain } from './lookUp';
 import { noteQuestion } from './reading';
+import { sayTo } from './sayTo';
 
-/** Says what a tap under these keys has to wait for. */
+/** Says what a tap under these keys has to wait for. The answer to that, which may come next, doesn't hide it. */
 export async function tellAwaited(keys: readonly string[]): Promise<void> {
-  const awaited = knownUnread(currentSession().uid, keys).findLast(({ outcome }) => !outcome);
+  const { uid } = currentSession();
+  const awaited = knownUnread(uid, keys).findLast(({ outcome }) => !outcome);
   const lookUp = awaited && (await lookUpAgain(awaited.kind, awaited.wanted));
-  showToast(
-    lookUp
-      ? l10nTranslate('sending_awaited', { title: lookUp.title() })
-      : l10nTranslate('sending_busy'),
-    'info',
-  );
+  const text = lookUp
+    ? l10nTranslate('sending_awaited', { title: lookUp.title() })
+    : l10nTranslate('sending_busy');
+  await sayTo(uid, text, { kind: 'info' });
 }
 
 /**

@@ -85,6 +85,23 @@ test('what one user has yet to read nobody else does, and he hears of it when he
   await vi.waitFor(() => expect(told()).toBe('Test：已完成。'));
 });
 
+test('that nothing new was sent isn’t hidden by the answer to the one before', async () => {
+  toastStore.setState({ toast: null, unread: [] });
+  server.exchange().conditions.latency = 900;
+  const body = { transferType: 'wallet_to_contract', coinSymbol: 'USDT', amount: 5 };
+  const find = lookUp('test', { title: () => 'Test', find: null })(null);
+  const action = { key: 'twice', path: '/spot/api/contract/co_transfer', body, read: anything };
+  const first = sendAndTell({ ...action, find }, { placed: 'Done' });
+  await new Promise((resolve) => setTimeout(resolve, 600));
+  expect(await sendAndTell({ ...action, find })).toEqual({ kind: 'busy' });
+  await first;
+  const { unread, toast } = toastStore.getState();
+  expect([...unread, toast].map((one) => one?.text)).toEqual([
+    'Test 仍在确认中，本次操作未提交',
+    'Done',
+  ]);
+});
+
 test('who has gone on to another page is told what it is about', async () => {
   const body = { transferType: 'wallet_to_contract', coinSymbol: 'USDT', amount: 5 };
   const find = lookUp('test', { title: () => 'Test', find: null })(null);
