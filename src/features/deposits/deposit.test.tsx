@@ -68,13 +68,16 @@ test('an address without the memo that it needs is not shown', async () => {
   expect(text(/^rPT1/).query()).toBeNull();
 });
 
-test('only the exchange’s refusal of an address says who may not deposit', async () => {
+test('nobody is asked whether he may deposit before he gets his address', async () => {
   const answers = [{ path: '/spot/api/sumsub/get_equity', code: '0', data: {}, times: 9 }];
   await exchange.begin('default', { answers });
-  const { button, text } = await open('/depositHome?coin=xrp');
+  const { button } = await open('/depositHome?coin=xrp');
   await expect.element(button('复制地址')).toBeVisible();
+});
+
+test('who may not deposit reads so in place of an address', async () => {
   await exchange.begin('deposits need identity');
-  await open('/depositHome?coin=xrp');
+  const { text } = await open('/depositHome?coin=xrp');
   await expect.element(text('请先完成身份认证')).toBeVisible();
 });
 
