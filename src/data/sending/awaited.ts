@@ -26,10 +26,13 @@ export const hasLeft = (key: string): boolean =>
 
 /**
  * For what asks the user something before it sends: whether it could leave now. If it has to wait, he hears
- * at once for what.
+ * at once for what. A late change lets its equal through if it may be repeated, but nobody who awaits it.
  */
-export function isFreeOrTell(...keys: readonly string[]): boolean {
-  const inTheWay = keys.filter(isUnderWay);
+export function isFreeOrTell(key: string, ...awaits: readonly string[]): boolean {
+  const late = knownUnread(currentSession().uid, awaits).filter(({ outcome }) => !outcome);
+  const inTheWay = [key, ...awaits].filter(
+    (one) => isUnderWay(one) || late.some((attempt) => attempt.key === one),
+  );
   if (inTheWay.length === 0) return true;
   inTheWay.forEach(noteQuestion);
   void tellAwaited(inTheWay);

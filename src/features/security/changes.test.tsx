@@ -388,8 +388,9 @@ test('a new limit doesn’t switch quick withdrawal on again while nobody knows 
   await page.getByRole('button', { name: '单笔快捷提币限额' }).click();
   await page.getByRole('button', { name: '200 USDT' }).click();
   await tap('提交');
-  await proof.fill(await exchange.authenticatorCode());
   await expect.poll(toast).toMatch(/^快捷提币（关）/);
+  // He hears that before he has typed a code for nothing.
+  expect(proof.query()).toBeNull();
   letCome();
   expect(requestsTo('config/fast_withdraw')).toBe(1);
 });
