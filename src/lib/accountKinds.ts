@@ -1,9 +1,8 @@
 /**
- * The accounts that a user has at the exchange. What each is stands in `data/assets/accounts/accountTable`.
- * For a new one the types ask for the rest: its tab (`AssetsTabPages`), a way to open it (`OPENINGS`), how its
- * transfers are found again (`TRACES`), and what is asked for anew after them (`RELOADS`). If it holds coins, it
- * also needs what it holds (`KnownHoldings`, loaded by `useTransferAccounts`), and how exactly (`sentAmount`). The
- * sandbox needs its wallet (`WALLET_NAMES`) and its sum (`accountTotals`).
+ * The accounts that a user has at the exchange: `data/assets/accounts/accountTable` says what each is. For a new
+ * one `npm run check` names most of what lacks, but not its page of records (`recordPages` of its feature), and,
+ * if it holds coins, what it holds (`KnownHoldings`, loaded by `useTransferAccounts`), and how exactly
+ * (`sentAmount`); nor, in the sandbox, its wallet (`WALLET_NAMES`) and its sum (`accountTotals`).
  */
 export const ACCOUNT_KINDS = ['spot', 'futures', 'copying', 'earn'] as const;
 

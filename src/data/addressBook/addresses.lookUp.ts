@@ -24,7 +24,7 @@ const shared = {
 };
 
 interface Saved extends Omit<AddressEntry, 'network' | 'takesMemo'> {
-  /** The `name` of the network. */
+  /** The `name` of the network, by the word under which devices have stored it. */
   readonly symbol: string;
   /** Null for a new one. */
   readonly id: string | null;

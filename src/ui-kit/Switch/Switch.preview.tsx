@@ -18,7 +18,7 @@ function Shown() {
       <div className="flex gap-4">
         <Switch label="Off" checked={!on} onChange={(now) => setOn(!now)} />
         <Switch
-          label="Web chart"
+          label="Pro chart"
           checked={on}
           onChange={setOn}
           icon={<Icon icon={on ? Globe : ChartCandlestick} size={14} />}

@@ -39,7 +39,7 @@ export async function sendNow<T>(
     ...(mayLeave && {
       async mayLeave() {
         try {
-          // Who is told no hears why.
+          // It says itself why nothing may leave.
           if (isWanted() && !(await mayLeave())) return false;
           if (isWanted()) return true;
         } catch (error) {

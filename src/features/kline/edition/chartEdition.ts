@@ -7,17 +7,17 @@ import { lazyPart } from '@/navigation';
 import { storedChoice, useChoice } from '@/platform/storage';
 import type { ChartMoment } from '../share/ChartPoster';
 
-/** The app's own chart, or the web chart with its drawing tools. */
+/** The app's own chart, or the pro chart with its drawing tools. */
 export type ChartEdition = 'basicEdition' | 'tradingView';
 
-/** What the web chart can be asked for. */
+/** What the pro chart can be asked for. */
 export interface ProChartHandle {
   /** As it is on screen, with its drawings. */
   takeMoment(): Promise<ChartMoment | null>;
   openSettings(): void;
 }
 
-/** Below the web chart, which can have their place too. */
+/** Below the pro chart, which can have their place too. */
 export interface TradeButtons {
   readonly isHidden: boolean;
   readonly toggle: () => void;

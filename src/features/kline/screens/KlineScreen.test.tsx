@@ -171,17 +171,17 @@ test('the order book shows one side, merged to a wider step', async () => {
   expect(prices()).toEqual(prices().toSorted((one, other) => other - one));
 });
 
-test('a web chart can be changed to, and back, under a cover', async () => {
+test('the pro chart can be changed to, and back, under a cover', async () => {
   await openSymbol('spot', 'BTCUSDT');
   await expect.element(heading('BTC/USDT')).toBeVisible();
   const load = vi.fn(async () => ({ symbol, onShown }: ProChartProps) => (
     <button type="button" onClick={onShown}>
-      web chart of {symbol}
+      pro chart of {symbol}
     </button>
   ));
   provideProChart(load);
   await page.getByRole('button', { name: '基础版' }).click();
-  await expect.element(page.getByText('web chart of BTCUSDT')).toBeInTheDocument();
+  await expect.element(page.getByText('pro chart of BTCUSDT')).toBeInTheDocument();
   expect(document.querySelector('.edition-cover')).not.toBeNull();
   await expect.poll(() => document.querySelector('.edition-cover')).toBeNull();
   chooseChartEdition('basicEdition');
@@ -191,6 +191,6 @@ test('a web chart can be changed to, and back, under a cover', async () => {
   provideProChart(load.mockRejectedValueOnce(new TypeError('Failed to fetch')));
   chooseChartEdition('tradingView');
   await page.getByRole('button', { name: '重试' }).click();
-  await expect.element(page.getByText('web chart of BTCUSDT')).toBeVisible();
+  await expect.element(page.getByText('pro chart of BTCUSDT')).toBeVisible();
   chooseChartEdition('basicEdition');
 });

@@ -42,7 +42,7 @@ export function OrderForm({ form, switchesType = true }: OrderFormProps) {
 function OrderButton({ form }: FormProps) {
   const t = useText();
   const isSignedIn = useIsSignedIn();
-  const { place, isPlacing, countsTaps } = usePlaceSpotOrder(form);
+  const { place, isPlacing, isInBurst } = usePlaceSpotOrder(form);
   const { isBuy, base } = form;
   if (!isSignedIn) {
     return (
@@ -57,8 +57,8 @@ function OrderButton({ form }: FormProps) {
     <Button
       kind={isBuy ? 'rise' : 'fall'}
       label={t(isBuy ? 'trade_buyWithCoin' : 'trade_sellWithCoin', { coin: base })}
-      loading={isPlacing || countsTaps}
-      hearsTaps={countsTaps}
+      loading={isPlacing || isInBurst}
+      hearsTaps={isInBurst}
       onClick={place}
     />
   );

@@ -40,9 +40,9 @@ function requestOf(form: SpotOrderFormView): OrderRequest | null {
 }
 
 /**
- * The order button of a form: `const { place, isPlacing, countsTaps } = usePlaceSpotOrder(form)`. It
- * orders what was on screen at the last tap of a burst, once, helps when the balance doesn't reach, says what came of it and
- * clears the form. Every spot order leaves here.
+ * The order button of a form: `const { place, isPlacing, isInBurst } = usePlaceSpotOrder(form)`. It orders what
+ * was on screen at the last tap of a burst, once, helps when the balance doesn't reach, says what came of it
+ * and clears the form. Every spot order leaves here.
  */
 export function usePlaceSpotOrder(form: SpotOrderFormView) {
   const client = useQueryClient();
@@ -92,5 +92,5 @@ export function usePlaceSpotOrder(form: SpotOrderFormView) {
   }
 
   // Once the form is free again, a tap says what it waits for.
-  return { place, isPlacing: phase === 'sending', countsTaps: phase === 'waiting' };
+  return { place, isPlacing: phase === 'sending', isInBurst: phase === 'waiting' };
 }
