@@ -35,7 +35,7 @@ export function isRepeated(pages: readonly Page<unknown>[]): boolean {
 /** Pages may hold fewer than were asked for: only all of them tell whether the counted ones are there. */
 export function nextPageAfter(pages: readonly Page<unknown>[]): number | null {
   const last = pages.at(-1);
-  if (!last || isRepeated(pages)) return null;
+  if (!last?.marks.length || isRepeated(pages)) return null;
   const held = pages.reduce((sum, { marks }) => sum + marks.length, 0);
   const hasMore = last.total ? held < last.total : last.isFull;
   return hasMore ? last.page + 1 : null;

@@ -157,6 +157,7 @@ test.each([
   ],
   ['all that it counts are there', [[6, 5, 4], [3]], 4, null],
   ['it counts too many, and sends nothing', [[6, 5, 4], []], 6, null],
+  ['it counts some, and sends none at all', [[]], 6, null],
   [
     'it sends its last page again',
     [
