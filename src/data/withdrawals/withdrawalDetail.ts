@@ -40,7 +40,7 @@ const readDetail = record({
   status: integerOrNull,
 });
 
-/** A withdrawal as the exchange tells `ResultScreen`; what it leaves out is null. Pages of records read theirs. */
+/** What `ResultScreen` shows; null where the exchange says nothing. Pages of records show a `Payment`. */
 export type WithdrawalDetail = ReturnType<typeof readDetail>;
 
 export async function fetchWithdrawal({ kind, id }: WithdrawalName, signal?: AbortSignal) {
