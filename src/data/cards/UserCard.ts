@@ -1,6 +1,7 @@
 import { allowsCard, CARD_STATE, type CardAction, type CardState } from '@/lib/cards';
 import {
   decimalOrZero,
+  idOrEmpty,
   integer,
   oneOf,
   orElse,
@@ -27,7 +28,8 @@ export const readUserCard = record({
   coinSymbol: (value: unknown) => textOrEmpty(value) || 'USD',
   organization: textOrEmpty,
   status: readState,
-  cardTypeId: textOrNull,
+  /** "" where it isn't told. */
+  cardTypeId: idOrEmpty,
   /** The number of its kind in the shop. */
   cardConfigId: textOrNull,
   /** In percent. */

@@ -1,4 +1,4 @@
-import { toDecimalOrZero } from '@/lib/decimal';
+import { toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
 import {
   decimalOrZero,
   lenientList,
@@ -68,10 +68,10 @@ const readFields = record<FuturesAccount>({
 
 /** Not every exchange says what cross positions stand on: without it they would seem lost. */
 const readFuturesAccount: Reader<FuturesAccount> = (value) => {
-  const account = readFields(value);
-  const { walletBalance, isolateMargin } = account;
-  const rest = toDecimalOrZero(walletBalance).minus(toDecimalOrZero(isolateMargin));
-  return { ...account, accountNormal: account.accountNormal ?? (walletBalance && rest.toString()) };
+  const { accountNormal, ...account } = readFields(value);
+  const balance = tryParseDecimal(account.walletBalance);
+  const rest = balance?.minus(toDecimalOrZero(account.isolateMargin)).toString() ?? null;
+  return { ...account, accountNormal: accountNormal ?? rest };
 };
 
 export const readFuturesAssets = record<FuturesAssets>({

@@ -32,6 +32,7 @@ test('an account has nothing where it leaves something out, and what cannot be r
 test.each([
   [{ walletBalance: '5,000', isolateMargin: '1500' }, '3500'],
   [{ walletBalance: '5000', isolateMargin: '1500', accountNormal: '3400' }, '3400'],
+  [{ walletBalance: '--', isolateMargin: '1500' }, null],
   [{}, null],
 ])('of a futures account with %j cross positions stand on %s', (account, accountNormal) => {
   const { accountList } = readFuturesAssets({ accountList: [{ symbol: 'USDT', ...account }] });

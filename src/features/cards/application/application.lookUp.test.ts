@@ -15,10 +15,11 @@ beforeAll(async () => {
 afterAll(() => server.close());
 
 test('a new card is found also where it doesn’t name its kind, and none of another kind', async () => {
-  const records = [{ id: 1, cardTypeId: 101 }, { id: 2 }, { id: 3 }, { id: 4, cardTypeId: 102 }];
+  const kinds = [101, undefined, undefined, 102, 0];
+  const records = kinds.map((cardTypeId, index) => ({ id: index + 1, cardTypeId }));
   const path = '/funding/api/rededi/v2/user/cardList';
   const answers = [{ path, code: '0', data: { records } }];
   await server.ask('sandbox/scenario', { name: 'default', answers });
   const found = await findNewCard({ cardTypeId: '101', others: ['1', '2'] }).find?.(anyTime);
-  expect(found).toEqual(['3']);
+  expect(found).toEqual(['3', '5']);
 });

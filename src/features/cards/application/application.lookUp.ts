@@ -26,7 +26,7 @@ export const findNewCard = lookUp('cardApplication', {
   async find({ cardTypeId, others }) {
     const cards = await fetchUserCards();
     return cards
-      .filter((card) => [null, cardTypeId].includes(card.cardTypeId) && !others.includes(card.id))
+      .filter((card) => ['', cardTypeId].includes(card.cardTypeId) && !others.includes(card.id))
       .map(({ id }) => id);
   },
   openRecords: showCards,
