@@ -1,3 +1,4 @@
+import { QueryClient } from '@tanstack/react-query';
 import { afterAll, beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { networkStatus } from '@/net/networkMonitor';
@@ -8,6 +9,7 @@ import { signInTo } from '@/session/testing/signInTo';
 import { readForcedAnswers } from '../../../../sandbox/http/readForcedAnswers';
 import { beginScenario } from '../../../../sandbox/scenarios';
 import { startTestExchange } from '../../../../sandbox/testing';
+import { analyseFirst, promiseAnalysis } from '../guide/firstAnalysis';
 import { type ChatView, isUnderWay } from './ChatView';
 import { chatItems } from './chatItems';
 import { chats, shownChat } from './chats';
@@ -155,6 +157,20 @@ test('an analysis begins on an empty page of its conversation, which is whole wh
   await expect.poll(() => view().status).toBe('ready');
   const whole = await outcome();
   expect(whole.map(([kind]) => kind)).toEqual(['question', 'answer', 'question', 'card']);
+});
+
+test('by itself an analysis begins on a page of its own, and nowhere while the kind of the conversation isn’t known', async () => {
+  ask('How is BTC?');
+  const said = await outcome();
+  const path = '/spot/api/agent/api/v1/agent/conversations';
+  const data = [{ sessionId: view().sessionId, conversationType: 1 }];
+  const answers = [{ path }, { path, code: '0', data }, { path }];
+  server.exchange().conditions.forced = readForcedAnswers(answers);
+  promiseAnalysis();
+  await analyseFirst(new QueryClient());
+  expect(await outcome()).toEqual(said);
+  await analyseFirst(new QueryClient());
+  expect((await outcome()).map(([kind]) => kind)).toEqual(['card']);
 });
 
 describe('a question that never arrives', () => {

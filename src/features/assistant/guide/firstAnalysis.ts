@@ -35,7 +35,9 @@ export async function analyseFirst(client: QueryClient): Promise<void> {
     ? 'REBALANCING_ALGORITHM'
     : 'RECOMMENDED_TRADING_PLAN_GENERATION';
   const obstacle = await findObstacle(client, analysis);
-  const isKnown = !chat.sessionId || (await isOfAnalysis(chat)) !== null;
+  // Once: where the next answer is lost, it would begin below what was said.
+  const known = { ...chat, isOfAnalysis: await isOfAnalysis(chat) };
+  const isKnown = !known.sessionId || known.isOfAnalysis !== null;
   if (!isCurrent() || !isKnown) {
     isDue = shownChat() !== undefined;
     return;
@@ -45,7 +47,7 @@ export async function analyseFirst(client: QueryClient): Promise<void> {
   } else if (obstacle) {
     addNote(chat.key, { kind: obstacle, analysis });
   } else {
-    const { key } = await emptyPageFor(chat);
+    const { key } = await emptyPageFor(known);
     const question = l10nTranslate(ANALYSES[analysis].title);
     addTurn(key, { question, analysis, isByItself: true });
   }
