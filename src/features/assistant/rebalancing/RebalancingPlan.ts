@@ -148,10 +148,11 @@ const readPositionFields = record({
 const CROSS = 1;
 const MERGED = 1;
 
-/** What it says in words counts first. */
+/** "Merged" in words counts before the code, "separate" only without one. */
 function splitModeOf(words: string, code: number | null): PositionSplitMode | null {
-  if (words.includes('合仓') || code === MERGED) return 'merged';
-  return words.includes('分仓') || code !== null ? 'separate' : null;
+  if (words.includes('合仓')) return 'merged';
+  if (code !== null) return code === MERGED ? 'merged' : 'separate';
+  return words.includes('分仓') ? 'separate' : null;
 }
 
 function readPosition(position: Json, steps: readonly Json[]): AdvisedPosition {
