@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { renderHook } from 'vitest-browser-react';
-import { reloadSymbols } from '@/data/markets';
+import { findSymbol, reloadSymbols } from '@/data/markets';
 import { usePagedList } from '@/data/paging';
 import {
   allOpenOrders,
@@ -119,6 +119,16 @@ test('an order that the balance pays for leaves, though the app is put away with
   hidden.mockRestore();
   document.dispatchEvent(new Event('visibilitychange'));
   await expect.poll(() => trading.current.orders).toHaveLength(1);
+});
+
+test('an order names its pair as the exchange lists it', async () => {
+  const { trading, act, enter } = await openTrading();
+  Object.assign(findSymbol('spot', 'BTCUSDT')?.record ?? {}, { symbol: 'btc-usdt' });
+  const sent = vi.spyOn(window, 'fetch');
+  await enter(60000, '0.01');
+  await act(() => void trading.current.place());
+  const bodies = () => sent.mock.calls.map(([, init]) => String(init?.body)).join();
+  await expect.poll(bodies, { timeout: 3000 }).toContain('"symbol":"btc-usdt"');
 });
 
 test('a market order is filled at once and comes into the history', async () => {
