@@ -1,4 +1,5 @@
 import { type Action, type Outcome, sayTo, sendOnce } from '@/data/sending';
+import { log } from '@/platform/log';
 import { currentSession } from '@/session';
 import { l10nTranslate } from '@/texts';
 import { HasGone } from '@/ui-kit/LoadingOverlay/whileLoading';
@@ -10,6 +11,7 @@ export function tellDropped(
   { find }: Pick<Action<unknown>, 'find'>,
   owner = currentSession().uid,
 ): void {
+  log.debug(`not sent: ${find.kind}, its user has gone, or it was too late`);
   void sayTo(owner, l10nTranslate('sending_dropped'), { title: find.title() });
 }
 
