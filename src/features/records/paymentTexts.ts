@@ -9,7 +9,7 @@ const ON_CHAIN = '1';
 const BETWEEN_USERS = '2';
 
 const timeOf = ({ createdAtTime, createdAt }: Payment) =>
-  createdAtTime === null ? createdAt : formatDate(createdAtTime * 1000);
+  createdAtTime ? formatDate(createdAtTime * 1000) : createdAt;
 
 const amountOf = ({ amount }: Payment, sign = '') =>
   amount === null ? '' : `${sign}${formatDecimal(amount, undefined, { trimZeros: true })}`;

@@ -23,6 +23,7 @@ test.each([
   [Date.UTC(2026, 11, 31, 20, 0, 0), 'yyyy/MM/dd HH:mm', '2027/01/01 01:30'],
   [new Date(Date.UTC(2026, 2, 5)), 'MM-dd TT', '03-05 +05'],
   [null, 'yyyy-MM', '--'],
+  [0, undefined, '--'],
   [8.64e15 + 1, undefined, '--'],
 ])('%s as %s is %s', (time, pattern, shown) => {
   expect(formatDate(time, pattern)).toBe(shown);

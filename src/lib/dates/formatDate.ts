@@ -18,13 +18,13 @@ const FIELDS: Record<string, (date: Date) => string> = {
 /**
  * For people; requests have `timeForExchange`. Local time, "yyyy-MM-dd HH:mm:ss" unless another
  * pattern is given; TT is the offset from UTC in hours. Takes a date or epoch milliseconds; without
- * a time that exists the text is "--".
+ * a time that exists the text is "--". 0 is none: nothing here is from 1970.
  */
 export function formatDate(
   time: Date | number | null | undefined,
   pattern = 'yyyy-MM-dd HH:mm:ss',
 ): string {
-  const date = new Date(time ?? Number.NaN);
+  const date = new Date(time || Number.NaN);
   if (Number.isNaN(date.getTime())) return '--';
   return pattern.replace(/yyyy|MM|dd|HH|mm|ss|TT/g, (field) => FIELDS[field]?.(date) ?? field);
 }

@@ -50,7 +50,7 @@ export function MessageRow({ message, isUnread, onRead }: MessageRowProps) {
         </div>
         <footer className="mt-2 flex min-h-4 items-center justify-between gap-3 text-11 text-tertiary">
           <time dir="ltr" className="tabular-nums">
-            {formatSlashedDate(message.ctime * SECOND || null)}
+            {formatSlashedDate(message.ctime * SECOND)}
           </time>
           {(isLong || isUnread) && (
             <PressableSurface

@@ -45,7 +45,7 @@ function useLatestPayment(handedOver: object, way: PaymentWay): Payment {
     },
   });
   useIntervalTask(SECONDS, () => void refetch(), {
-    paused: createdAtTime === null || !isUnderWay(data),
+    paused: !createdAtTime || !isUnderWay(data),
   });
   return data;
 }

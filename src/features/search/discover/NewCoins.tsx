@@ -54,8 +54,7 @@ function NewCoinRow({ launch, ...listed }: NewCoinRowProps) {
   const t = useText();
   const open = () => openSymbol(listed);
   if (useHasOpened(launch)) {
-    const { openTime } = launch;
-    const note = openTime > 0 ? formatDate(openTime, 'yyyy-MM-dd') : '--';
+    const note = formatDate(launch.openTime, 'yyyy-MM-dd');
     return <MarketRow lined amongNew {...listed} note={note} onClick={open} />;
   }
   return (

@@ -4,8 +4,6 @@ import { Card } from '@/ui-kit/Card/Card';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { isFromSupport, type QuestionDetails, type Reply } from '../queries';
 
-const timeOf = (ctime: number) => formatSlashedDate(ctime || null);
-
 export function Conversation({ details }: { readonly details: QuestionDetails }) {
   const t = useText();
   const { rqInfo: question, rqReplyList: replies } = details;
@@ -15,7 +13,7 @@ export function Conversation({ details }: { readonly details: QuestionDetails })
         <h2 className="font-semibold text-16">{question.rqTypeName}</h2>
         <LabelFigure
           label={t('mine_personalFeedbackSuggestionIssuePostTime')}
-          value={timeOf(question.ctime)}
+          value={formatSlashedDate(question.ctime)}
         />
         <LabelFigure
           label={t('mine_personalFeedbackSuggestionIssueNumber', { id: '' })}
@@ -69,7 +67,7 @@ function Saying({ reply }: { readonly reply: Reply }) {
             : 'mine_personalFeedbackIssueDetailsMyQuestion',
         )}
         <time dir="ltr" className="text-11 text-tertiary tabular-nums">
-          {timeOf(reply.ctime)}
+          {formatSlashedDate(reply.ctime)}
         </time>
       </h3>
       <p

@@ -17,7 +17,7 @@ export function QuestionCard({ question, onDelete }: QuestionCardProps) {
   const t = useText();
   const { id, rqTypeText, rqStatusText, rqDescribe, ctime } = question;
   const lines = [
-    [t('mine_personalFeedbackSuggestionIssuePostTime'), formatSlashedDate(ctime || null)],
+    [t('mine_personalFeedbackSuggestionIssuePostTime'), formatSlashedDate(ctime)],
     [t('mine_state'), rqStatusText],
     [t('mine_personalFeedbackSuggestionIssueDescription'), rqDescribe],
   ];

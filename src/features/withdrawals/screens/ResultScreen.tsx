@@ -123,7 +123,7 @@ export function ResultScreen(page: ResultScreenProps) {
             <LabelFigure label={t('assets_dwNetworkFee')} value={figure(record.fee ?? '0')} />
             <LabelFigure
               label={t('assets_time')}
-              value={formatDate(record.createdAtTime === null ? null : record.createdAtTime * 1000)}
+              value={formatDate((record.createdAtTime ?? 0) * 1000)}
             />
             {isToAddress ? <SentToAddress record={record} /> : <SentToUser record={record} />}
           </Card>
