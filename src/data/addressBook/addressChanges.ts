@@ -13,7 +13,7 @@ import type { KnownAddress } from './KnownAddress';
 
 /** Without an id it is a new one. */
 export const savingAddress = (id: string | null, entry: AddressEntry): Action<unknown> => {
-  const { network, address, memo, remark, isTrusted, takesMemo = false } = entry;
+  const { network, address, memo, remark, isTrusted, shown } = entry;
   return {
     key: addressKey(id ?? address),
     read: anything,
@@ -33,7 +33,7 @@ export const savingAddress = (id: string | null, entry: AddressEntry): Action<un
       memo,
       remark,
       isTrusted,
-      shown: { takesMemo },
+      ...(shown && { shown }),
     }),
   };
 };

@@ -3,6 +3,7 @@ import { shortAddress } from '@/lib/text/shortAddress';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { fetchRecentAddresses, fetchSavedAddresses } from './addresses';
+import { memoText } from './memoText';
 import { trustText } from './trustText';
 
 export interface AddressEntry {
@@ -12,8 +13,13 @@ export interface AddressEntry {
   readonly memo: string;
   readonly remark: string;
   readonly isTrusted: boolean;
-  /** Whether its network has one. */
-  readonly takesMemo?: boolean;
+  readonly shown?: ShownNetwork;
+}
+
+interface ShownNetwork {
+  /** As the form calls it; an earlier version hasn't written it down. */
+  readonly network?: string;
+  readonly takesMemo: boolean;
 }
 
 const titleOf = (shown = '') => `${l10nTranslate('sending_savedAddress')} ${shown}`.trim();
@@ -23,23 +29,23 @@ const shared = {
   isSetting: true,
 };
 
-interface Saved extends Omit<AddressEntry, 'network' | 'takesMemo'> {
+interface Saved extends Omit<AddressEntry, 'network'> {
   /** The `name` of the network, by the word under which devices have stored it. */
   readonly symbol: string;
   /** Null for a new one. */
   readonly id: string | null;
-  readonly shown?: { readonly takesMemo: boolean };
-}
-
-function memoText({ memo, shown }: Saved): string | undefined {
-  if (memo) return `Memo ${memo}`;
-  return shown?.takesMemo ? l10nTranslate('assets_noMemo') : undefined;
 }
 
 export const findSavedAddress = lookUp('savedAddress', {
   ...shared,
   title: (wanted: Saved) =>
-    titleWith(titleOf(shortAddress(wanted.address)), memoText(wanted), trustText(wanted)),
+    titleWith(
+      titleOf(shortAddress(wanted.address)),
+      wanted.shown?.network,
+      memoText(wanted.memo, wanted.shown?.takesMemo),
+      wanted.remark,
+      trustText(wanted),
+    ),
   find: async ({ id, symbol, address, memo, remark, isTrusted }) =>
     (await fetchSavedAddresses()).some(
       (one) =>
@@ -75,7 +81,7 @@ interface Renamed {
 
 export const findRenamedAddress = lookUp('renamedAddress', {
   ...shared,
-  title: ({ shown }: Renamed) => titleOf(shown),
+  title: ({ shown, remark }: Renamed) => titleWith(titleOf(shown), remark),
   find: async ({ id, remark }) =>
     (await fetchRecentAddresses()).some((one) => one.id === id && one.remark === remark),
 });

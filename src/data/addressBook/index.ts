@@ -21,6 +21,7 @@ export {
   keyOfPayee,
   namedPayee,
 } from './KnownPayee';
+export { memoText } from './memoText';
 export {
   deletingPayee,
   deletingRecentPayee,

@@ -37,7 +37,7 @@ interface Saved {
 
 export const findSavedPayee = lookUp('savedPayee', {
   ...shared,
-  title: (wanted: Saved) => titleWith(titleOf(wanted.name), trustText(wanted)),
+  title: (wanted: Saved) => titleWith(titleOf(wanted.name), wanted.remark, trustText(wanted)),
   find: ({ id, name, remark, isTrusted }) =>
     isAmongSaved(
       (one) =>
@@ -73,7 +73,7 @@ interface Renamed {
 
 export const findRenamedPayee = lookUp('renamedPayee', {
   ...shared,
-  title: ({ shown }: Renamed) => titleOf(shown),
+  title: ({ shown, remark }: Renamed) => titleWith(titleOf(shown), remark),
   find: async ({ id, remark }) =>
     (await fetchRecentPayees()).some((one) => one.id === id && one.remark === remark),
 });

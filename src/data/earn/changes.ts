@@ -47,7 +47,8 @@ export const subscriptionKey = (productId: string) => `earnSubscription ${produc
 
 /** Puts coins of the spot account into a product. */
 export function subscription({ product, amount, isAutomatic }: Subscription): Action<EarnPosition> {
-  const { productId, productType, coin, positionId, productName: shown } = product;
+  const { productId, productType, coin, positionId, productName } = product;
+  const shown = { product: productName, isAutomatic };
   const wanted = { coin, amount: amount.toString(), productType, productId, shown };
   return {
     key: subscriptionKey(productId),

@@ -27,13 +27,20 @@ export interface WantedSubscription {
   readonly amount: string;
   readonly productType: EarnProductType | null;
   readonly productId: string;
-  /** The product's name. */
-  readonly shown?: string;
+  /** An earlier version has written down the product's name only. */
+  readonly shown?: string | { readonly product: string; readonly isAutomatic: boolean };
+}
+
+function subscriptionTitle({ coin, amount, productType, shown }: WantedSubscription): string {
+  const title = l10nTranslate('sending_earnSubscription', shownSum({ coin, amount }));
+  if (typeof shown !== 'object') return titleWith(title, shown);
+  const word = productType === 'FIXED' ? 'assets_autoReinvest' : 'sending_earnSwitch';
+  const isOn = l10nTranslate(shown.isAutomatic ? 'mine_open' : 'mine_close');
+  return titleWith(title, shown.product, nameOutcome(l10nTranslate(word), isOn));
 }
 
 export const findSubscription = lookUp('earnSubscription', {
-  title: (wanted: WantedSubscription) =>
-    titleWith(l10nTranslate('sending_earnSubscription', shownSum(wanted)), wanted.shown),
+  title: subscriptionTitle,
   openRecords,
   async find({ coin, amount, productType, productId }, time) {
     const records = (await recordsIn(time, { kind: 'subscribe', coin })).filter(

@@ -88,11 +88,11 @@ test('who gives a wrong code and is gone before the answer hears that his addres
   await sheet.getByRole('button', { name: '确认' }).click();
   await untilLeavable();
   await sheet.getByRole('button', { name: '关闭' }).click();
-  await expect.element(app.getByText(/^正在确认：提币地址 \w{4}…\w{4}$/)).toBeVisible();
+  await expect.element(app.getByText(/^正在确认：提币地址 \w{4}…\w{4}（\w+）$/)).toBeVisible();
   await app.getByRole('dialog', { name: '加载中' }).getByRole('button', { name: '返回' }).click();
   await expect.element(field).not.toBeInTheDocument();
   letCome();
-  const told = app.getByRole('dialog', { name: /^提币地址 \w{4}…\w{4}$/ });
+  const told = app.getByRole('dialog', { name: /^提币地址 \w{4}…\w{4}（\w+）$/ });
   await expect.element(told.getByText(/验证码错误/)).toBeVisible();
 });
 

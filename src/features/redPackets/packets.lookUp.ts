@@ -16,6 +16,8 @@ interface Sent {
   readonly taken: string;
   readonly count: number;
   readonly kind: PacketKind;
+  /** What the user writes to the others. */
+  readonly shown?: string;
 }
 
 export async function packetsLike({ coin, taken, count, kind }: Sent, time: DateRange) {
@@ -29,11 +31,12 @@ export async function packetsLike({ coin, taken, count, kind }: Sent, time: Date
 }
 
 export const findSentPacket = lookUp('redPacket', {
-  title: ({ taken: amount, coin, count, kind }: Sent) =>
+  title: ({ taken: amount, coin, count, kind, shown }: Sent) =>
     titleWith(
       l10nTranslate('sending_redPacket', shownSum({ amount, coin })),
       kindText({ packetType: KIND_CODES[kind], packetTypeText: '' }),
       l10nTranslate('home_redpackShares', { count }),
+      shown,
     ),
   find: async (sent, time) =>
     (await packetsLike(sent, time)).map((packet) => String(keyOfSent(packet))),

@@ -1,6 +1,7 @@
 import { type FuturesPosition, shownPosition } from '@/data/futures/account';
 import { closingOf } from '@/data/futures/orders';
 import type { Action } from '@/data/sending';
+import { namedPairs } from '@/lib/copying';
 import { anything } from '@/lib/read';
 import {
   type AmountChange,
@@ -25,8 +26,15 @@ const sent = ({ takeProfitRatio, stopLossRatio, ...terms }: CopyTerms) => ({
   stopLossRatio: stopLossRatio || 0,
 });
 
-/** Begins to copy a lead trader, whose `name` is for the user, with money of the spot account. */
-export const startingCopy = (terms: CopyTerms, name?: string): Action<unknown> => ({
+/**
+ * Begins to copy a lead trader, whose `name` is for the user, with money of the spot account. `led` are the
+ * names of all that he leads.
+ */
+export const startingCopy = (
+  terms: CopyTerms,
+  led: readonly string[],
+  name?: string,
+): Action<unknown> => ({
   key: copyKey(terms.leaderUid),
   path: '/follow/follower/apply',
   body: sent(terms),
@@ -34,11 +42,16 @@ export const startingCopy = (terms: CopyTerms, name?: string): Action<unknown> =
   find: findCopyStart({
     uid: terms.leaderUid,
     amount: terms.followAmount,
-    shown: { name, takeProfitRatio: terms.takeProfitRatio, stopLossRatio: terms.stopLossRatio },
+    shown: {
+      name,
+      takeProfitRatio: terms.takeProfitRatio,
+      stopLossRatio: terms.stopLossRatio,
+      pairs: namedPairs(terms.followPairs, led),
+    },
   }),
 });
 
-/** Moves no money, whatever amount it names. `led` are the names of all that the lead trader leads. */
+/** Moves no money, whatever amount it names. */
 export const changingTerms = (
   terms: CopyTerms,
   led: readonly string[],

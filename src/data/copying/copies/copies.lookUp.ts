@@ -1,6 +1,6 @@
 import { shownSum } from '@/data/assets/display';
 import { closingTitle, type Place, type ShownPosition, seenClosed } from '@/data/futures/account';
-import { isMadeIn, lookUp, titleWith } from '@/data/sending';
+import { isMadeIn, lookUp, nameOutcome, titleWith } from '@/data/sending';
 import { namedPairs } from '@/lib/copying';
 import { isSameAmount, toDecimalOrZero } from '@/lib/decimal';
 import { formatSum } from '@/lib/numbers';
@@ -40,17 +40,27 @@ function ratioTexts({ takeProfitRatio, stopLossRatio }: Ratios): readonly (strin
   ];
 }
 
+/** "Copied symbols: 12"; null where an earlier version hasn't written them down. */
+const pairsText = ({ length }: readonly string[]): string | null =>
+  length > 0 ? nameOutcome(l10nTranslate('trade_copySymbols'), String(length)) : null;
+
+interface ShownStart extends Ratios {
+  readonly name?: string | undefined;
+  /** All that are copied. */
+  readonly pairs?: readonly string[];
+}
+
 interface Started {
   readonly uid: string;
   readonly amount: string;
   /** An earlier version has written down the name only. */
-  readonly shown?: string | (Ratios & { readonly name?: string | undefined }) | undefined;
+  readonly shown?: string | ShownStart | undefined;
 }
 
 function startTitle({ amount, shown }: Started): string {
   const title = l10nTranslate('sending_copyStart', shownSum({ amount, coin: 'USDT' }));
   return typeof shown === 'object'
-    ? titleWith(title, shown.name, ...ratioTexts(shown))
+    ? titleWith(title, shown.name, ...ratioTexts(shown), pairsText(shown.pairs ?? []))
     : titleWith(title, shown);
 }
 
@@ -91,9 +101,14 @@ interface WantedTerms extends CopyTerms {
   readonly shown?: string | undefined;
 }
 
-/** "Copy settings (Ada, Take profit 10%, no stop loss)" */
+/** "Copy settings (Ada, Take profit 10%, no stop loss, Copied symbols: 12)" */
 const termsTitle = ({ shown, ...terms }: WantedTerms): string =>
-  titleWith(l10nTranslate('sending_copyTerms'), shown, ...ratioTexts(terms));
+  titleWith(
+    l10nTranslate('sending_copyTerms'),
+    shown,
+    ...ratioTexts(terms),
+    pairsText(namedPairs(terms.followPairs, terms.led ?? [])),
+  );
 
 function holds({ led = [], ...terms }: WantedTerms, now: CopySettings): boolean {
   return (

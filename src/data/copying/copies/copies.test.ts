@@ -63,7 +63,7 @@ const heldNow = async () => {
 const spot = () => day.spotOf(FOLLOWER).toString();
 
 test.each<[string, string, () => Promise<Action<unknown>>, string]>([
-  ['a start', 'follower/apply', async () => startingCopy(TERMS), '11500.5'],
+  ['a start', 'follower/apply', async () => startingCopy(TERMS, []), '11500.5'],
   [
     'new terms',
     'follower/update',

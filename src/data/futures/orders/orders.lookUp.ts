@@ -48,13 +48,15 @@ interface Beside {
   readonly position?: ShownSize | undefined;
 }
 
-function placedTitle({ symbol, buys, price, triggerPrice, shown }: Placed): string {
+function placedTitle({ symbol, opens, buys, price, triggerPrice, shown }: Placed): string {
   if (!shown) return l10nTranslate('sending_futuresOrder', { symbol }).trim();
   const [words, trigger] = orderWords({ buys, price, triggerPrice, size: shown });
   const { targets, position } = shown;
+  // Who buys may open a long position, or close a short one.
+  const closing = buys ? 'trade_closeShort' : 'trade_closeLong';
   return titleWith(
     words,
-    l10nTranslate('assets_futures'),
+    l10nTranslate(opens ? 'assets_futures' : closing),
     symbol,
     trigger,
     targets && attachedText(targets),

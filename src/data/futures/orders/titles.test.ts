@@ -82,7 +82,7 @@ test.each([
   ],
   [
     placingOf({ ...ORDER, ...AT_MARKET, open: false, buy: false }),
-    '市价卖出 0.0124 BTC（合约、BTCUSDT）',
+    '市价卖出 0.0124 BTC（平多、BTCUSDT）',
   ],
   [
     placingOf({ ...ORDER, triggerPrice: '79500.50' }),

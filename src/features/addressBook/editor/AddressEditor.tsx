@@ -104,7 +104,9 @@ export function AddressEditor({ coin, present: saved }: AddressEditorProps) {
       address,
       memo,
       remark: entry.remark.trim(),
-      takesMemo: memoRule !== 'none',
+      ...(network && {
+        shown: { network: networkName(network).name, takesMemo: memoRule !== 'none' },
+      }),
     };
     void send(
       savingAddress(present?.id ?? null, wanted),

@@ -6,12 +6,17 @@ import { l10nTranslate } from '@/texts';
 interface Corrected {
   readonly coin: string;
   readonly price: string;
+  /** Of the deposit. */
   readonly amount: string;
 }
 
 /** The exchange tells only an average: no record says which deposit has which cost. */
 export const findDepositCost = lookUp('depositCost', {
-  title: ({ coin, price }: Corrected) =>
-    titleWith(l10nTranslate('sending_costPrice'), coinLabel(coin), formatSum(price)),
+  title: ({ coin, price, amount }: Corrected) =>
+    titleWith(
+      l10nTranslate('sending_costPrice'),
+      formatSum(amount, coinLabel(coin)),
+      formatSum(price),
+    ),
   find: null,
 });

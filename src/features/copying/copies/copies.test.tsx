@@ -61,7 +61,10 @@ test('whoever wants out is asked at once where nobody knows what is open, and ca
 
 test('the records of a new copy are that copy, or its trader where there is none', async () => {
   const app = await openApp('/futuresCopyTradingMainScreen');
-  const { openRecords } = startingCopy({ leaderUid: LEADER, followAmount: '50' } as CopyTerms).find;
+  const { openRecords } = startingCopy(
+    { leaderUid: LEADER, followPairs: [] } as unknown as CopyTerms,
+    [],
+  ).find;
   openRecords?.([]);
   await expect.element(app.getByRole('button', { name: '编辑跟单' })).toBeVisible();
   await exchange.begin('stopped trader');

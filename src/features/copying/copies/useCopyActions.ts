@@ -35,9 +35,12 @@ export function useCopyActions(uid: string) {
     sendCopying(action, { placed: l10nTranslate(placed) });
 
   return {
-    start: (terms: CopyTerms, mayLeave: () => Promise<boolean>) =>
-      send({ ...startingCopy(terms, nameNow()), mayLeave, decides: true }, 'trade_copySuccess'),
     /** `led` are the names of all that the lead trader leads. */
+    start: (terms: CopyTerms, led: readonly string[], mayLeave: () => Promise<boolean>) =>
+      send(
+        { ...startingCopy(terms, led, nameNow()), mayLeave, decides: true },
+        'trade_copySuccess',
+      ),
     changeTerms: (terms: CopyTerms, led: readonly string[], mayLeave: () => Promise<boolean>) =>
       send(
         { ...changingTerms(terms, led, nameNow()), mayLeave, decides: true },

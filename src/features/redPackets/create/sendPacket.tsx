@@ -60,7 +60,8 @@ const marksOf = ({ coin, taken, count, kind }: PacketOrder) => ({
   kind,
 });
 
-const findPacket = (order: PacketOrder) => findSentPacket(marksOf(order));
+const findPacket = (order: PacketOrder) =>
+  findSentPacket({ ...marksOf(order), shown: order.greeting.trim() });
 
 /** As long as a lost answer is looked for. */
 const A_WHILE_MS = 120_000;

@@ -1,5 +1,6 @@
-import { namedPayee } from '@/data/addressBook';
+import { memoText, namedPayee } from '@/data/addressBook';
 import { shownSum } from '@/data/assets/display';
+import { memoRuleOf, networkName } from '@/data/networks';
 import { fetchPayments, openPayments, type Payment } from '@/data/records/payments';
 import { isMadeIn, lookUp, titleWith } from '@/data/sending';
 import { SECOND } from '@/lib/dates';
@@ -17,8 +18,18 @@ interface Sent {
   /** An address, or the uid of another user, if it is known. */
   readonly to: string;
   readonly memo: string;
+  /** An earlier version has written down the name only. */
+  readonly shown?: string | Shown;
+}
+
+/** What else may be corrected before the next try. */
+interface Shown {
+  /** As the form calls it. */
+  readonly network?: string;
+  readonly takesMemo?: boolean;
   /** How the user has named the other one, whose uid he may never have seen. */
-  readonly shown?: string;
+  readonly name?: string;
+  readonly remark?: string;
 }
 
 const goesTo = (payment: Payment, { kind, to, memo }: Sent): boolean =>
@@ -27,10 +38,21 @@ const goesTo = (payment: Payment, { kind, to, memo }: Sent): boolean =>
     : to === '' || payment.toUid === to;
 
 const findSent = lookUp('withdrawal', {
-  title({ kind, to, memo, shown, ...sum }: Sent) {
+  title({ kind, to, memo, shown = {}, ...sum }: Sent) {
+    const {
+      network,
+      takesMemo,
+      name = to,
+      remark,
+    }: Shown = typeof shown === 'object' ? shown : { name: shown };
     return kind === 'chain'
-      ? titleWith(l10nTranslate('sending_withdrawal', shownSum(sum)), shortAddress(to), memo)
-      : titleWith(l10nTranslate('sending_payment', shownSum(sum)), shown ?? to);
+      ? titleWith(
+          l10nTranslate('sending_withdrawal', shownSum(sum)),
+          network,
+          shortAddress(to),
+          memoText(memo, takesMemo),
+        )
+      : titleWith(l10nTranslate('sending_payment', shownSum(sum)), name, remark);
   },
   openRecords: ({ kind }) => openPayments('withdraw', kind),
   /** Payments to users are reviewed too. */
@@ -50,12 +72,14 @@ const findSent = lookUp('withdrawal', {
 export function findWithdrawal(withdrawal: Withdrawal) {
   const { kind, coin, amount } = withdrawal;
   const sum = { kind, coin, amount };
-  return kind === 'chain'
-    ? findSent({ ...sum, to: withdrawal.address, memo: withdrawal.memo })
-    : findSent({
-        ...sum,
-        to: withdrawal.uid,
-        memo: '',
-        shown: namedPayee(withdrawal.contact),
-      });
+  if (kind === 'chain') {
+    const { address, memo, network } = withdrawal;
+    const shown = {
+      network: networkName(network).name,
+      takesMemo: memoRuleOf(network) !== 'none',
+    };
+    return findSent({ ...sum, to: address, memo, shown });
+  }
+  const { uid, contact, remark } = withdrawal;
+  return findSent({ ...sum, to: uid, memo: '', shown: { name: namedPayee(contact), remark } });
 }

@@ -59,7 +59,7 @@ export function CopyForm({ profile, symbols, settings }: CopyFormProps) {
     if (!agreement.isAgreed) return showToast(t('trade_pleaseAgreeUserAgreement'));
     const isHere = watchPlace();
     const mayLeave = () => isUnopposedOrTell(agreement.findObjection());
-    if (!(await start(terms, mayLeave))) return;
+    if (!(await start(terms, symbols, mayLeave))) return;
     // Who has gone on to something else finds that as it was.
     if (!isHere()) return close(true);
     showCopyingPart('mine');
