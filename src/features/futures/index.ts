@@ -1,3 +1,4 @@
+import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import type { RecordPages } from '@/views/records';
 
 export { routes } from './routes';
@@ -9,5 +10,8 @@ export const recordPages: RecordPages = {
 export const futuresTab = async () => (await import('./screens/FuturesTab')).FuturesTab;
 
 /** For navigation, which leads everyone here who needs a futures account and has none. */
-export const offerFuturesAccount = async (): Promise<void> =>
-  (await import('./opening/offerFuturesAccount')).offerFuturesAccount();
+export async function offerFuturesAccount(): Promise<void> {
+  const isHere = watchPlace();
+  const opening = await import('./opening/offerFuturesAccount');
+  if (isHere()) await opening.offerFuturesAccount();
+}

@@ -3,7 +3,8 @@ import { openCustomerService } from '@/data/support';
 import { urlOf } from '@/lib/text/urlOf';
 import { type AppLocation, dispatchDeepLink, push, webLanguageCode } from '@/navigation';
 import { currentSession, isSignedIn } from '@/session';
-import { currentAppLocale, loadAllTexts } from '@/texts';
+import { currentAppLocale } from '@/texts';
+import { chooseDeposit, chooseWithdrawal } from './menus';
 
 /** What shortcuts lead to that links from outside don't name. */
 const PLACES: Readonly<Record<string, AppLocation>> = {
@@ -44,19 +45,6 @@ function openWeb(address: string) {
   if (address === '/OuterRoute/customerService') openCustomerService();
   else dispatchDeepLink(address);
 }
-
-/** Both are more than the shortcuts themselves: they come when somebody wants them. */
-const chooseDeposit = async (coin?: string) => {
-  const [{ chooseDepositWay }] = await Promise.all([import('@/views/deposits'), loadAllTexts()]);
-  await chooseDepositWay(coin);
-};
-const chooseWithdrawal = async (coin?: string) => {
-  const [{ chooseWithdrawalWay }] = await Promise.all([
-    import('@/views/withdrawals'),
-    loadAllTexts(),
-  ]);
-  await chooseWithdrawalWay(coin);
-};
 
 const MENUS: readonly (readonly [RegExp, (coin?: string) => Promise<void>])[] = [
   [/^(deposit_method_menu$|recharge|deposit|wallet\/deposit)/, chooseDeposit],

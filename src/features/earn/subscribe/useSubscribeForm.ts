@@ -12,6 +12,7 @@ import {
 } from '@/lib/earn';
 import { l10nTranslate } from '@/texts';
 import { useIsSettled } from '@/ui-kit/hooks/useIsSettled';
+import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { showToast } from '@/ui-kit/Toast/showToast';
 
 /** Null as long as one of them isn't known: nothing can be subscribed by guesswork. */
@@ -71,6 +72,7 @@ export function useSubscribeForm(opened: string) {
    */
   async function choose(id: string) {
     if (id === productId) return;
+    const isHere = watchPlace();
     const before = wanted;
     setWanted((now) => ({ ...now, productId: id }));
     const query = earnQueries.product(id);
@@ -79,7 +81,7 @@ export function useSubscribeForm(opened: string) {
     } catch {
       if (client.getQueryData(query.queryKey)) return;
       setWanted((now) => (now.productId === id ? before : now));
-      showToast(l10nTranslate('common_networkError'));
+      if (isHere()) showToast(l10nTranslate('common_networkError'));
     }
   }
 

@@ -8,12 +8,13 @@ import {
 } from '@/data/assets/display';
 import { go, mainLocation } from '@/navigation';
 import { loadQueries } from '@/net/http';
-import { loadAllTexts, useText } from '@/texts';
+import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Icon } from '@/ui-kit/Icon';
 import { lazyExtra } from '@/ui-kit/lazyExtra';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { SkeletonBlock } from '@/ui-kit/Skeleton/Skeleton';
+import { chooseDeposit } from '@/views/quickEntries';
 
 const TotalAmount = lazyExtra(
   async () => {
@@ -22,11 +23,6 @@ const TotalAmount = lazyExtra(
   },
   <SkeletonBlock className="h-8 w-44" />,
 );
-
-async function openDeposits() {
-  const [{ chooseDepositWay }] = await Promise.all([import('@/views/deposits'), loadAllTexts()]);
-  await chooseDepositWay();
-}
 
 /** All that the user has, and the way to more of it. */
 export function AssetCard() {
@@ -58,7 +54,7 @@ export function AssetCard() {
           </span>
         </PressableSurface>
       </div>
-      <Button size="medium" fit="loose" label={t('home_deposit')} onClick={openDeposits} />
+      <Button size="medium" fit="loose" label={t('home_deposit')} onClick={() => chooseDeposit()} />
     </section>
   );
 }

@@ -1,6 +1,7 @@
 import { chooseLocale, type LocaleTag, l10nTranslate, supportedLocales } from '@/texts';
 import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
+import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { showToast } from '@/ui-kit/Toast/showToast';
 
 export const languageName = (locale: LocaleTag): string =>
@@ -15,11 +16,12 @@ export async function chooseLanguage(present: LocaleTag): Promise<boolean> {
   });
   const locale = chosen === undefined ? undefined : supportedLocales[chosen];
   if (!locale) return false;
+  const isHere = watchPlace();
   try {
     await chooseLocale(locale.tag).finally(showLoading());
     return true;
   } catch {
-    showToast(l10nTranslate('common_networkError'), 'warning');
+    if (isHere()) showToast(l10nTranslate('common_networkError'), 'warning');
     return false;
   }
 }

@@ -4,7 +4,7 @@ import { readCodeInPhoto } from '@/platform/codes';
 import { vibrate } from '@/platform/haptics';
 import { pickPhoto } from '@/platform/images';
 import { l10nTranslate } from '@/texts';
-import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { CameraObstacle } from '../camera/CameraObstacle';
 import { ScannerView } from '../camera/ScannerView';
@@ -16,14 +16,14 @@ const BUZZ_MS = 10;
 async function codeFromAlbum(): Promise<string | null> {
   const photo = await pickPhoto();
   if (!photo) return null;
-  try {
-    const text = await readCodeInPhoto(photo).finally(showLoading());
-    if (!text) showToast(l10nTranslate('assets_qrcodeInvalid'));
-    return text || null;
-  } catch {
-    showToast(l10nTranslate('assets_userSelectPhotoError'));
-    return null;
-  }
+  const { text, problem } = await whileLoading(
+    readCodeInPhoto(photo).then(
+      (text) => ({ text: text || null, problem: 'assets_qrcodeInvalid' }),
+      () => ({ text: null, problem: 'assets_userSelectPhotoError' }),
+    ),
+  );
+  if (text === null) showToast(l10nTranslate(problem));
+  return text;
 }
 
 /** Closes with the text of the first code that it sees, whatever it says; without one when left. */

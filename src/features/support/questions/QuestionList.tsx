@@ -5,6 +5,7 @@ import { Button } from '@/ui-kit/Button/Button';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
 import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
+import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { PagedRefreshList } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { CardListSkeleton } from '@/ui-kit/Skeleton/CardListSkeleton';
 import { showToast } from '@/ui-kit/Toast/showToast';
@@ -23,8 +24,9 @@ export function QuestionList({ onAsk }: { readonly onAsk: () => void }) {
       buttonLayout: 'horizontal',
     });
     if (!agreed) return;
+    const isHere = watchPlace();
     const answer = await deleteQuestion(id).finally(showLoading());
-    if (!responseIsSuccess(answer)) showToast(reasonOf(answer));
+    if (!responseIsSuccess(answer) && isHere()) showToast(reasonOf(answer));
     // It may be gone although the answer was lost.
     await questions.refresh();
   };

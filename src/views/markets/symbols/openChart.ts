@@ -1,6 +1,7 @@
 import type { Listed } from '@/data/markets';
 import { push, replace } from '@/navigation';
 import { l10nTranslate } from '@/texts';
+import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { isListed } from './isListed';
 
@@ -27,7 +28,10 @@ export async function openChart(
   { market, symbol }: Listed,
   { inPlace = false }: ChartOptions = {},
 ): Promise<void> {
+  const isHere = watchPlace();
   const answer = await isListed({ market, symbol });
+  // Who has gone on while the exchange was asked wants no chart any more.
+  if (!isHere()) return;
   if (answer === null) return showToast(l10nTranslate('common_networkError'));
   if (!answer) return showToast(l10nTranslate('market_notTradable', { symbol }));
   startChart({ market, symbol });

@@ -1,12 +1,12 @@
 import { type QueryClient, useQueryClient } from '@tanstack/react-query';
 import { CARD_API } from '@/data/cards';
+import { isUnopposedOrTell } from '@/data/sending';
 import { HOLDER_STATUS } from '@/lib/cards';
 import { optional } from '@/lib/read';
 import { askLatest } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
 import { useLatest } from '@/ui-kit/hooks/useLatest';
-import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { showToast } from '@/ui-kit/Toast/showToast';
 import { sendAndTell } from '@/views/sending';
@@ -81,11 +81,12 @@ export function useSaveHolder(form: HolderForm, onApproved: () => void) {
     const isHere = watchPlace();
     let saved: CardTypeDetail | null = null;
     /** An earlier answer may have been lost: the holder who is there already isn't made once more. */
-    async function isStillToDo() {
-      const present = await whileLoading(askLatest(client, query).catch(() => null));
-      if (!present) showToast(l10nTranslate('assets_retryError'));
-      else if (orderOf(present) !== orderOf(known)) saved = present;
-      return present !== null && saved === null;
+    async function findObjection() {
+      const present = await askLatest(client, query).catch(() => null);
+      if (!present) return l10nTranslate('assets_retryError');
+      if (orderOf(present) === orderOf(known)) return null;
+      saved = present;
+      return '';
     }
     let reviewed: Promise<CardTypeDetail | null> | undefined;
     const outcome = await sendAndTell(
@@ -95,7 +96,7 @@ export function useSaveHolder(form: HolderForm, onApproved: () => void) {
         body: holderBody(known, fields, isPersonal),
         read: optional(readCardHolderInfo),
         find: findSavedHolder({ type: type.id, lastOrder: orderOf(known) }),
-        mayLeave: isStillToDo,
+        mayLeave: () => isUnopposedOrTell(findObjection()),
         decides: true,
         isTap,
       },

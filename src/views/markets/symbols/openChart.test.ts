@@ -1,0 +1,25 @@
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { currentLocation, go } from '@/navigation';
+import { connectTo } from '@/net/http/testing/connectTo';
+import { frontLayers } from '@/ui-kit/overlays/openOverlay';
+import { startTestExchange, type TestExchange } from '../../../../sandbox/testing';
+import { openChart } from './openChart';
+
+let exchange: TestExchange;
+beforeAll(async () => {
+  exchange = await startTestExchange();
+  await connectTo(exchange);
+});
+afterAll(() => exchange.close());
+
+test('no chart opens over what the user has gone on to while the exchange was asked for its symbol', async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  go('/main');
+  const late = openChart({ market: 'spot', symbol: 'BTCUSDT' });
+  frontLayers.setState({ visit: 'another page' });
+  await late;
+  expect(currentLocation()).toBe('/main');
+
+  void openChart({ market: 'spot', symbol: 'BTCUSDT' });
+  await expect.poll(currentLocation).toBe('/coinKline/spot');
+});
