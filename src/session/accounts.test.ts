@@ -383,7 +383,7 @@ describe('signing out', () => {
     const path = '/spot/api/user/login_out';
     beginScenario(exchange.exchange(), 'slow gateway', { path, seconds: 1 });
     await app.startSignOut();
-    expect(app.shown.slice(-2)).toEqual(['网络不稳定，正在确认结果…', '账号退出成功']);
+    expect(app.shown.slice(-2)).toEqual(['退出账号：网络不稳定，正在确认结果…', '账号退出成功']);
     expect(uids(app)).toEqual([]);
   });
 

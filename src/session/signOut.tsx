@@ -14,7 +14,7 @@ import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { Icon } from '@/ui-kit/Icon';
 import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { watchPlace } from '@/ui-kit/overlays/watchPlace';
-import { showToast } from '@/ui-kit/Toast/showToast';
+import { showNews, showSearch, showToast } from '@/ui-kit/Toast/showToast';
 import { beginLeaving, cancelLeaving } from './leaving';
 import { requestLogout, unbindDevice } from './queries';
 import {
@@ -52,12 +52,22 @@ export async function startSignOut(): Promise<void> {
   });
   if (!agreed || !isCurrent(session)) return;
   const uncover = showLoading();
+  let endSearch = () => {};
   const onSearch = () => {
     uncover();
-    showToast(l10nTranslate('sending_searching'), 'info');
+    endSearch = showSearch(named('sending_searching'));
   };
-  showToast(await signOut(session, accounts, onSearch).finally(uncover));
+  const told = await signOut(session, accounts, onSearch).finally(uncover);
+  endSearch();
+  void showNews(told);
 }
+
+/** For who may have gone on to something else by then. */
+const named = (key: string) =>
+  l10nTranslate('sending_titleAndText', {
+    title: l10nTranslate('mine_logout'),
+    text: l10nTranslate(key),
+  });
 
 /** Nobody waits longer than that for the exchange to hear of it. */
 const PATIENCE_MS = 3_000;
@@ -107,7 +117,7 @@ async function endAtExchange(
   // A gateway that gives up doesn't take back what it has passed on.
   onSearch();
   const isDone = await endsWithin(SLOWEST_GATEWAY_MS, session);
-  return { isDone, msg: l10nTranslate('common_networkError') };
+  return { isDone, msg: named('common_networkError') };
 }
 
 /** Ends with what to tell the user: nothing when the session has changed in the meantime. */
