@@ -328,34 +328,51 @@ test('who is refused and taps on orders again after a second', async () => {
   orderConfirmations.limit.set(true);
 });
 
-test('in one-way mode a refused order puts no question before a way out at market', async () => {
-  await post('/futures/api/user/edit_user_page_config', { body: ONE_WAY, read: anything });
-  await exchange.begin('trial funds', { amount: '100' });
-  await buy(500);
-  orderConfirmations.limit.set(false);
-  orderConfirmations.market.set(false);
-  formStore.setState({ ...EMPTY_FORM, price: '40000', quantity: '0.01' });
-  await openFuturesTab();
-  await expect.element(orderButton('买入做多')).toHaveTextContent(/≈ \d/);
-  await untilTermsAreRead();
-  const { fetch } = window;
-  const refusing = vi
-    .spyOn(window, 'fetch')
-    .mockImplementation((...request) =>
-      String(request[0]).includes('order_create')
-        ? Promise.resolve(Response.json({ code: '10001', msg: 'Refused', data: null }))
-        : fetch(...request),
-    );
-  await orderButton('买入做多').click();
-  await expect.element(page.getByText('Refused')).toBeVisible();
-  refusing.mockRestore();
-  formStore.setState({ ...EMPTY_FORM, type: 'market', quantity: '0.05' });
-  await expect.element(orderButton('卖出做空')).toHaveTextContent(/≈ \d/);
-  await untilTermsAreRead();
-  await orderButton('卖出做空').click();
-  await expect.poll(() => positionList.load()).toEqual([]);
-  orderConfirmations.limit.set(true);
-});
+test.each([
+  ['', false],
+  [', also while another one waits to close the position', true],
+])(
+  'in one-way mode a refused order puts no question before a way out at market%s',
+  async (_, isAwaited) => {
+    await post('/futures/api/user/edit_user_page_config', { body: ONE_WAY, read: anything });
+    await exchange.begin('trial funds', { amount: '100' });
+    const { id: positionId } = await buy(500);
+    if (isAwaited) {
+      const closing = {
+        contractId: 1,
+        marginMode: 'cross',
+        leverage: 20,
+        open: false,
+        buy: false,
+      } as const;
+      const body = orderBody({ ...closing, positionId, type: 1, price: '99999', volume: '500' });
+      await post('/futures/api/order/order_create', { body, read: anything });
+    }
+    orderConfirmations.limit.set(false);
+    orderConfirmations.market.set(false);
+    formStore.setState({ ...EMPTY_FORM, price: '40000', quantity: '0.01' });
+    await openFuturesTab();
+    await expect.element(orderButton('买入做多')).toHaveTextContent(/≈ \d/);
+    await untilTermsAreRead();
+    const { fetch } = window;
+    const refusing = vi
+      .spyOn(window, 'fetch')
+      .mockImplementation((...request) =>
+        String(request[0]).includes('order_create')
+          ? Promise.resolve(Response.json({ code: '10001', msg: 'Refused', data: null }))
+          : fetch(...request),
+      );
+    await orderButton('买入做多').click();
+    await expect.element(page.getByText('Refused')).toBeVisible();
+    refusing.mockRestore();
+    formStore.setState({ ...EMPTY_FORM, type: 'market', quantity: '0.05' });
+    await expect.element(orderButton('卖出做空')).toHaveTextContent(/≈ \d/);
+    await untilTermsAreRead();
+    await orderButton('卖出做空').click();
+    await expect.poll(() => positionList.load()).toEqual([]);
+    orderConfirmations.limit.set(true);
+  },
+);
 
 test('what was cancelled at once is in the form again, also when that is known only later', async () => {
   chooseOrderStrategy('Post Only');

@@ -41,6 +41,9 @@ export interface FuturesOrderRequest {
   readonly targetVolume?: number | null;
 }
 
+/** Whether any of it may open a position, whatever it names itself. */
+export const opensPosition = ({ open, onlyEnds = false }: FuturesOrderRequest) => open && !onlyEnds;
+
 /** What "/futures/api/order/order_create" takes, to the letter. */
 export function orderBody(request: FuturesOrderRequest) {
   const { open, positionId, marginSource, orderUnitType, targetVolume } = request;

@@ -23,7 +23,7 @@ export {
   OrderStatus,
   readFuturesOrder,
 } from './FuturesOrder';
-export { type FuturesOrderRequest, orderBody } from './FuturesOrderRequest';
+export { type FuturesOrderRequest, opensPosition, orderBody } from './FuturesOrderRequest';
 export {
   type FuturesTriggerOrder,
   isPlanned,

@@ -6,7 +6,11 @@ import {
   orderConfirmations,
   reloadConfigs,
 } from '@/data/futures/account';
-import { type FuturesOrderRequest, useReloadFuturesTrading } from '@/data/futures/orders';
+import {
+  type FuturesOrderRequest,
+  opensPosition,
+  useReloadFuturesTrading,
+} from '@/data/futures/orders';
 import { isFreeOrTell, tapTime, useSendingPhase } from '@/data/sending';
 import { checkFuturesAccountOpen } from '@/navigation';
 import { onSignedIn } from '@/session';
@@ -90,8 +94,8 @@ export function usePlaceFuturesOrder(view: FuturesOrderFormView, buys: boolean) 
     const outcome = await sendFuturesOrder(key, request, { clearForm, ...look });
     if (!outcome) return;
     if (outcome.kind === 'placed') burst.placed();
-    if (request.open && outcome.kind === 'refused') refused = request;
-    if (request.open && outcome.kind === 'placed') refused = null;
+    if (opensPosition(request) && outcome.kind === 'refused') refused = request;
+    if (opensPosition(request) && outcome.kind === 'placed') refused = null;
     // It may have been refused because they are others now.
     if (outcome.kind === 'refused') void reloadConfigs(client);
     reload();
@@ -113,14 +117,18 @@ export function usePlaceFuturesOrder(view: FuturesOrderFormView, buys: boolean) 
     if (!order) return;
     burst.begin();
     // What the bonus can't carry is never sent unasked with the user's own money.
-    const isPayerNew = refused !== null && refused.marginSource !== order.request.marginSource;
+    const isPayerNew =
+      refused !== null &&
+      opensPosition(order.request) &&
+      refused.marginSource !== order.request.marginSource;
     // It was typed for the way that the market has gone since, or before there was a price.
     const { isPassed, isLater } = view.trigger;
     const isWayUnread = view.form.type === 'trigger' && (isPassed || isLater);
     const needsAnswer =
       isWayUnread ||
       needsChoice(view, order) ||
-      (order.request.open && (!areTermsRead || isPayerNew));
+      isPayerNew ||
+      (order.request.open && !areTermsRead);
     if (!needsAnswer && !orderConfirmations[view.form.type].get()) void send(order.request);
     else ask();
   }

@@ -1,5 +1,10 @@
 import { marginModeKey } from '@/data/futures/account';
-import { type FuturesOrderRequest, futuresOrderNews, placingOf } from '@/data/futures/orders';
+import {
+  type FuturesOrderRequest,
+  futuresOrderNews,
+  opensPosition,
+  placingOf,
+} from '@/data/futures/orders';
 import type { Outcome, Refusal } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import type { Telling } from '@/views/sending';
@@ -30,11 +35,10 @@ export async function sendFuturesOrder(
   { mayLeave = async () => true, awaits = [], decides = false, ...words }: Options = {},
 ): Promise<Outcome | null> {
   if (!sizesOrTell()) return null;
-  const opensPosition = request.open && !request.onlyEnds;
   return sendOrder(
     {
       key,
-      awaits: opensPosition ? [...awaits, marginModeKey(request.contractId)] : awaits,
+      awaits: opensPosition(request) ? [...awaits, marginModeKey(request.contractId)] : awaits,
       ...placingOf(request),
       decides,
       mayLeave: async () => {
