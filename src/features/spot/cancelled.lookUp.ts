@@ -15,7 +15,12 @@ import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { type NamedOrder, wordsOf } from './orderWords';
 
-const openHistory = () => push('/spotOrderScreen', { tab: 'historyOrder' });
+/** Whoever finds no order among those that have ended takes it for cancelled: it may still wait. */
+async function openListed(orders: readonly Pick<Waiting, 'id'>[]) {
+  const ids = orders.map(({ id }) => id);
+  const isAnyLeft = await isStillWaiting(ids, openOrders.loadOrThrow);
+  return push('/spotOrderScreen', { tab: isAnyLeft ? 'nowOrder' : 'historyOrder' });
+}
 
 const FILLED = 2;
 
@@ -60,7 +65,7 @@ const findCancelled = lookUp('cancelledSpotOrder', {
       l10nTranslate('sending_cancelledOrder', { symbol }),
       shown && wordsOf({ symbol, ...shown }),
     ),
-  openRecords: openHistory,
+  openRecords: (order) => openListed([order]),
   mayEndOtherwise: true,
   async find({ symbol, ...before }) {
     const [order] = (await endedOf([before], symbol)).ended;
@@ -93,11 +98,7 @@ interface AllOf {
 /** Whether all orders of a pair, or of all pairs, that were there before are gone. */
 const findNoneLeft = lookUp('allCancelledSpotOrders', {
   title: ({ symbol }: AllOf) => titleWith(l10nTranslate('sending_cancelling'), symbol),
-  async openRecords({ orders = [] }) {
-    const ids = orders.map(({ id }) => id);
-    const isAnyLeft = await isStillWaiting(ids, openOrders.loadOrThrow);
-    return isAnyLeft ? push('/spotOrderScreen', { tab: 'nowOrder' }) : openHistory();
-  },
+  openRecords: ({ orders = [] }) => openListed(orders),
   mayEndOtherwise: true,
   async find({ symbol, orders = [] }, time) {
     const isLeft = (order: SpotOrder) =>

@@ -12,7 +12,7 @@ import {
   findEndedTriggers,
   TriggerStatus,
 } from './orderHistory';
-import { openEnded, openListed } from './orderPages';
+import { openListed } from './orderPages';
 import { cancellationTitle, orderWords, type ShownOrder, shownOrder, targetText } from './titles';
 
 /** An order as it was when it was taken back. */
@@ -38,7 +38,7 @@ interface Cancelled extends Waiting {
 const findCancelled = lookUp('cancelledFuturesOrder', {
   title: ({ shown }: Cancelled) =>
     shown ? cancellationTitle(shown) : l10nTranslate('sending_cancelling'),
-  openRecords: ({ shown }) => openEnded(shown?.listed ?? null),
+  openRecords: ({ id, shown }) => openListed(shown?.listed ?? null, [id]),
   mayEndOtherwise: true,
   async find({ id, contractId, filled }) {
     const isMeant = (order: { readonly id: string }) => order.id === id;

@@ -250,8 +250,10 @@ describe('at the exchange', () => {
     const planning = placingOf({ ...ORDER, ...planned });
     expect(await opened(planning, [plan.id])).toEqual({ tab: 'current', orders: 'plan' });
     expect(await opened(placingOf(ORDER))).toEqual({ tab: 'current', orders: 'limitMarket' });
-    expect(await opened(cancellingOf(plan))).toEqual({ tab: 'history', orders: 'plan' });
+    // Nobody may take an order for cancelled that still waits.
+    expect(await opened(cancellingOf(plan))).toEqual({ tab: 'current', orders: 'plan' });
     await sendOnce(cancellingOf(plan));
+    expect(await opened(cancellingOf(plan))).toEqual({ tab: 'history', orders: 'plan' });
     expect(await opened(planning, [plan.id])).toEqual({ tab: 'history', orders: 'plan' });
   });
 
