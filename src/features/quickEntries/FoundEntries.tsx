@@ -14,8 +14,10 @@ export function FoundEntries({ entries, keyword, children }: FoundEntriesProps) 
   const found = entries.filter(({ title }) => title.toLowerCase().includes(keyword));
   if (found.length === 0) return <EmptyState className="py-16" />;
   return (
-    <div className="page-scroller min-h-0 flex-1 overflow-y-auto px-4 pt-3">
-      <EntryGrid entries={found}>{children}</EntryGrid>
+    <div className="page-scroller min-h-0 flex-1 overflow-y-auto">
+      <div className="px-4 pt-3">
+        <EntryGrid entries={found}>{children}</EntryGrid>
+      </div>
     </div>
   );
 }

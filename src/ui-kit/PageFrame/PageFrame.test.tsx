@@ -7,28 +7,48 @@ import '../styles.css';
 async function open(height: number) {
   const { getByRole } = await render(
     <div style={{ height: 400 }}>
-      <PageFrame bar={<header className="relative h-11">Title</header>} footer="Next">
+      <PageFrame bar={<header className="h-11">Title</header>} footer="Next">
         <input className="block" />
         <p style={{ height }}>Content</p>
       </PageFrame>
     </div>,
   );
-  const bar = getByRole('banner').element();
+  const content = getByRole('main').element();
   return {
     field: getByRole('textbox'),
-    content: getByRole('main').element(),
-    line: () => Number(getComputedStyle(bar, '::after').opacity),
+    content,
+    text: content.querySelector('p') as HTMLElement,
+    lines: () =>
+      ['::before', '::after'].map((edge) => {
+        const { opacity, scale } = getComputedStyle(content, edge);
+        return Number(opacity) * Number(scale);
+      }),
   };
 }
 
-test.each([
-  ['a short page has no line below its bar', 100, 0],
-  ['a long one has it once content lies under the bar', 900, 1],
-])('%s', async (_, height, opacity) => {
-  const { content, line } = await open(height);
-  expect(line()).toBe(0);
+test('a line stands below the bar and above the footer as long as content lies beyond it', async () => {
+  const { content, text, lines } = await open(100);
+  expect(lines()).toEqual([0, 0]);
+  text.style.height = '900px';
+  await expect.poll(lines).toEqual([0, 1]);
   content.scrollTop = 50;
-  await expect.poll(line).toBe(opacity);
+  await expect.poll(lines).toEqual([1, 1]);
+  content.scrollTop = 900;
+  await expect.poll(lines).toEqual([1, 0]);
+  text.style.height = '100px';
+  await expect.poll(lines).toEqual([0, 0]);
+});
+
+test('a margin at the top makes no short page scroll', async () => {
+  const { getByText } = await render(
+    <div style={{ height: 400 }}>
+      <PageFrame onRefresh={async () => {}}>
+        <p className="my-4">Content</p>
+      </PageFrame>
+    </div>,
+  );
+  const scroller = getByText('Content').element().closest('.page-scroller');
+  expect(scroller?.scrollHeight).toBe(scroller?.clientHeight);
 });
 
 test('the keyboard closes when the page is scrolled, and stays while the field itself is touched', async () => {

@@ -58,7 +58,7 @@ export function PageFrame({
         )}
       </main>
       {footer && (
-        <footer className="relative shrink-0 bg-page px-4 pt-2 pb-[max(16px,var(--inset-bottom))]">
+        <footer className="shrink-0 bg-page px-4 pt-2 pb-[max(16px,var(--inset-bottom))]">
           {footer}
         </footer>
       )}

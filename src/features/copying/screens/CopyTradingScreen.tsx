@@ -27,7 +27,7 @@ export function CopyTradingScreen() {
       scroll={false}
       bar={<NavigationBar title={t(shown === 'home' ? 'trade_futuresCopy' : 'trade_mine')} />}
       footer={
-        <nav className="-mb-2 flex border-t pt-1 supports-[timeline-scope:--page]:border-t-0">
+        <nav className="-mb-2 flex border-t pt-1 supports-[animation-timeline:scroll()]:border-t-0">
           {PARTS.map(({ part, label, icon }) => (
             <PressableSurface
               key={part}

@@ -6,7 +6,7 @@ import { Button } from '@/ui-kit/Button/Button';
 export function ShareButton({ onClick }: { readonly onClick: (() => void) | undefined }) {
   const t = useText();
   return (
-    <div className="sticky bottom-0 -mx-4 mt-auto -mb-[max(16px,var(--inset-bottom))] bg-page px-4 pt-2 pb-[max(16px,var(--inset-bottom))]">
+    <div className="page-foot sticky bottom-0 -mx-4 mt-auto -mb-[max(16px,var(--inset-bottom))] bg-page px-4 pt-2 pb-[max(16px,var(--inset-bottom))]">
       <Button icon={Share2} label={t('assets_commonShare')} onClick={onClick} />
     </div>
   );

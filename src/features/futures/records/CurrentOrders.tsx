@@ -35,21 +35,23 @@ export function CurrentOrders({ first }: OrderListProps) {
   return (
     <FilteredRecords
       list={
-        <div className="min-h-0 flex-1 overflow-y-auto px-4 pt-3 pb-6">
-          {!listed && <AwaitedOrders />}
-          {listed?.length === 0 && <EmptyState className="py-20" />}
-          {listed && listed.length > 0 && (
-            <VirtualList
-              items={listed}
-              idOf={idOf}
-              rowHeight={200}
-              gap={12}
-              isSteady
-              renderItem={(order) => (
-                <OpenOrderCard order={order} onCancel={() => cancelOrder(order)} />
-              )}
-            />
-          )}
+        <div className="page-scroller min-h-0 flex-1 overflow-y-auto">
+          <div className="px-4 pt-3 pb-6">
+            {!listed && <AwaitedOrders />}
+            {listed?.length === 0 && <EmptyState className="py-20" />}
+            {listed && listed.length > 0 && (
+              <VirtualList
+                items={listed}
+                idOf={idOf}
+                rowHeight={200}
+                gap={12}
+                isSteady
+                renderItem={(order) => (
+                  <OpenOrderCard order={order} onCancel={() => cancelOrder(order)} />
+                )}
+              />
+            )}
+          </div>
         </div>
       }
     >

@@ -52,23 +52,25 @@ export function AskForm({ openQuestions }: AskFormProps) {
   };
   return (
     <div className="flex h-full flex-col">
-      <div className="page-scroller min-h-0 flex-1 space-y-5 overflow-y-auto overscroll-contain px-4 py-4">
-        <SelectField
-          label={t('mine_personalFeedbackSuggestionIssueType')}
-          placeholder={t('mine_suggestionIssueSuggestion')}
-          value={type?.value ?? ''}
-          onOpen={chooseType}
-        />
-        <TextArea
-          label={t('mine_personalFeedbackSuggestionIssueDescription')}
-          placeholder={t('mine_personalFeedbackSuggestionIssueDescriptionPlaceholder')}
-          value={description}
-          onChange={(text) => changeDraft(() => ({ description: text }))}
-          maxLength={LONGEST}
-          minLines={4}
-          maxLines={8}
-        />
-        <PhotoStrip />
+      <div className="page-scroller min-h-0 flex-1 overflow-y-auto overscroll-contain">
+        <div className="space-y-5 p-4">
+          <SelectField
+            label={t('mine_personalFeedbackSuggestionIssueType')}
+            placeholder={t('mine_suggestionIssueSuggestion')}
+            value={type?.value ?? ''}
+            onOpen={chooseType}
+          />
+          <TextArea
+            label={t('mine_personalFeedbackSuggestionIssueDescription')}
+            placeholder={t('mine_personalFeedbackSuggestionIssueDescriptionPlaceholder')}
+            value={description}
+            onChange={(text) => changeDraft(() => ({ description: text }))}
+            maxLength={LONGEST}
+            minLines={4}
+            maxLines={8}
+          />
+          <PhotoStrip />
+        </div>
       </div>
       <footer className="shrink-0 px-4 pt-2 pb-[max(16px,var(--inset-bottom))]">
         <Button

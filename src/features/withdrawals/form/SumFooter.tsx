@@ -33,7 +33,7 @@ export function SumFooter({ coin, sum, canSwitch = false, onSend }: SumFooterPro
     if (await askToSwitch(change)) sum.switchTo(switched);
   }
   return (
-    <footer className="shrink-0 border-t bg-page px-4 pt-2 pb-[max(16px,var(--inset-bottom))]">
+    <footer className="shrink-0 border-t bg-page supports-[animation-timeline:scroll()]:border-t-0 px-4 pt-2 pb-[max(16px,var(--inset-bottom))]">
       <LabelFigure label={t('assets_dwNetworkFee')} value={amountText(terms.fee, unit)} />
       <LabelFigure
         size="large"
