@@ -34,11 +34,12 @@ export async function sendClaim(
     },
     {
       refused: l10nTranslate('common_networkError'),
-      async onPlaced({ data }, { say }) {
+      async onPlaced({ data }, { sayByName }) {
         claimed = data ? Promise.resolve(data) : shareOf(passphrase).catch(() => undefined);
         await claimed;
         // Who is still there sees his share.
-        if (!isHere()) say(l10nTranslate('home_redpackPreviewClaimSuccessFooter'), 'success');
+        if (isHere()) return;
+        sayByName(l10nTranslate('home_redpackPreviewClaimSuccessFooter'), 'success');
       },
     },
   );

@@ -125,12 +125,12 @@ export async function sendPacket(order: PacketOrder, isConfirmed = false): Promi
         mustConfirm = isFinal(refusal) && isHere();
         return mustConfirm || tellGravely(action, reasonOf(refusal, refused), { isHere: isHere() });
       },
-      async onPlaced(placed, { say }) {
+      async onPlaced(placed, { sayByName }) {
         created = createdPacket(marksOf(order), placed);
         await created;
         const name = { coin: coinLabel(coin) };
         // Who is still there sees the packet.
-        if (!isHere()) say(l10nTranslate('home_redpackCreateSuccessTitle', name), 'success');
+        if (!isHere()) sayByName(l10nTranslate('home_redpackCreateSuccessTitle', name), 'success');
       },
     },
   );

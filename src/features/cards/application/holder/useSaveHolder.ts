@@ -101,7 +101,7 @@ export function useSaveHolder(form: HolderForm, onApproved: () => void) {
         isTap,
       },
       {
-        async onPlaced({ data }, { say }) {
+        async onPlaced({ data }, { sayByName }) {
           // Also for who has left the form.
           forgetHolder(type.id);
           const now = data && { ...type, holderCardVo: data };
@@ -111,7 +111,8 @@ export function useSaveHolder(form: HolderForm, onApproved: () => void) {
             : client.fetchQuery({ ...query, staleTime: 0 }).catch(() => null);
           const holder = await reviewed;
           // Who is still there is told below, with how the review stands.
-          if (!isHere()) say(l10nTranslate(holder ? reviewTitle(holder) : 'sending_done'), 'info');
+          if (!isHere())
+            sayByName(l10nTranslate(holder ? reviewTitle(holder) : 'sending_done'), 'info');
         },
       },
     );

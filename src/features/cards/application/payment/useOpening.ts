@@ -91,10 +91,10 @@ export function useOpening(type: CardTypeDetail, clear: () => void) {
       others: others.map(({ id }) => id),
       shown: { name: type.cardName, topUp: topUp.toFixed() },
     });
-    async function tellPlaced(outcome: Placed<OpenCardResult>, { say }: Telling) {
+    async function tellPlaced(outcome: Placed<OpenCardResult>, { sayByName }: Telling) {
       const order = await holderOrder(type, outcome).catch(() => undefined);
       if (!isHere()) {
-        say(l10nTranslate('assets_openCardApplySuccess'), 'success');
+        sayByName(l10nTranslate('assets_openCardApplySuccess'), 'success');
         close();
       } else if (order === undefined) showCards();
       else if (order === null) await tellSuccess();
