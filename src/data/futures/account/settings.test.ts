@@ -120,12 +120,15 @@ test.each([
   expect(now('ETHUSDT')).toEqual({ ...config, ...ofEth });
 });
 
-test('leverage that another device has changed holds when an older answer comes late', async () => {
+test.each([
+  ['an older answer', true],
+  ['the first answer', false],
+])('leverage that another device has changed holds when %s comes late', async (_, isKnown) => {
   publishSymbols('future', [contract], ['USDT']);
   const client = new QueryClient();
   const config = read({});
   const { queryKey } = futuresQueries.config(contract);
-  client.setQueryData(queryKey, config);
+  if (isKnown) client.setQueryData(queryKey, config);
   const answers: ((config: FuturesUserConfig) => void)[] = [];
   const queryFn = () => new Promise<FuturesUserConfig>((answer) => answers.push(answer));
   const stop = new QueryObserver(client, { queryKey, queryFn }).subscribe(() => {});
@@ -133,7 +136,8 @@ test('leverage that another device has changed holds when an older answer comes 
   applySettingEvent(client, { symbol: 'BTCUSDT', event: 2, value: 25 });
   answers[0]?.(config);
   await vi.waitFor(() => expect(answers).toHaveLength(2));
-  expect(client.getQueryData(queryKey)).toMatchObject({ nowLevel: 25 });
+  if (!isKnown) answers[1]?.({ ...config, nowLevel: 25 });
+  await vi.waitFor(() => expect(client.getQueryData(queryKey)).toMatchObject({ nowLevel: 25 }));
   stop();
 });
 

@@ -171,8 +171,15 @@ export function updatePositionUnit(client: QueryClient, unit: PositionUnit) {
  * An answer that is on its way is waited for, unless it may be `late` already. What has never come is asked for
  * by itself, and unseen: here each try would count as a first one.
  */
-export const reloadConfigs = (client: QueryClient, { late = false } = {}) =>
-  client.invalidateQueries(
-    { queryKey: [CONFIG], predicate: ({ state }) => state.data !== undefined || !state.error },
-    { cancelRefetch: late },
-  );
+export async function reloadConfigs(client: QueryClient, { late = false } = {}) {
+  const reload = () =>
+    client.invalidateQueries(
+      { queryKey: [CONFIG], predicate: ({ state }) => state.data !== undefined || !state.error },
+      { cancelRefetch: late },
+    );
+  const awaited = client.getQueryCache().findAll({ queryKey: [CONFIG], fetchStatus: 'fetching' });
+  // A first answer makes way for no other one.
+  const isFirst = awaited.some(({ state }) => state.data === undefined);
+  await reload();
+  if (late && isFirst) await reload();
+}
