@@ -5,10 +5,11 @@ import {
   separateSize,
   separateText,
   sizeOf,
+  sizeText,
   symbolOf,
 } from '@/data/futures/account';
 import { endingText, fateOf } from '@/data/live';
-import { isMadeIn, lookUp, titleWith } from '@/data/sending';
+import { isMadeIn, lookUp, nameOutcome, titleWith } from '@/data/sending';
 import { isSameAmount, toDecimalOrZero } from '@/lib/decimal';
 import type { Way } from '@/lib/futures';
 import { l10nTranslate } from '@/texts';
@@ -44,6 +45,8 @@ interface Placed {
 interface Beside {
   /** Missing where the order couldn't have any. */
   readonly targets?: Readonly<Record<'takeProfit' | 'stopLoss', string | null>> | undefined;
+  /** What they cover, if that isn't all. */
+  readonly covered?: ShownSize | undefined;
   /** The one of several that it adds to, or is taken from. */
   readonly position?: ShownSize | undefined;
 }
@@ -51,7 +54,8 @@ interface Beside {
 function placedTitle({ symbol, opens, buys, price, triggerPrice, shown }: Placed): string {
   if (!shown) return l10nTranslate('sending_futuresOrder', { symbol }).trim();
   const [words, trigger] = orderWords({ buys, price, triggerPrice, size: shown });
-  const { targets, position } = shown;
+  const { targets, covered, position } = shown;
+  const attached = targets && attachedText(targets);
   // Who buys may open a long position, or close a short one.
   const closing = buys ? 'trade_closeShort' : 'trade_closeLong';
   return titleWith(
@@ -59,7 +63,7 @@ function placedTitle({ symbol, opens, buys, price, triggerPrice, shown }: Placed
     l10nTranslate(opens ? 'assets_futures' : closing),
     symbol,
     trigger,
-    targets && attachedText(targets),
+    attached && covered ? nameOutcome(sizeText(covered), attached) : attached,
     separateText(position),
   );
 }
@@ -139,6 +143,11 @@ const targetsOf = ({ takeProfit, stopLoss }: FuturesOrderRequest) =>
     ? undefined
     : { takeProfit: takeProfit || null, stopLoss: stopLoss || null };
 
+function coveredBy({ takeProfit, stopLoss, targetVolume, contracts, volume }: FuturesOrderRequest) {
+  const isPart = targetVolume && !isSameAmount(String(targetVolume), contracts ?? volume);
+  return (takeProfit || stopLoss) && isPart ? String(targetVolume) : null;
+}
+
 export const findOrder = (request: FuturesOrderRequest) => {
   const { contractId, marginMode, open, buy, volume, positionId } = request;
   const { triggerPrice = null, waitsFor = null, contracts } = request;
@@ -163,6 +172,7 @@ export const findOrder = (request: FuturesOrderRequest) => {
     shown: size && {
       ...size,
       targets: targetsOf(request),
+      covered: sizeOf(symbol, coveredBy(request)),
       position: position && separateSize(position),
     },
   });

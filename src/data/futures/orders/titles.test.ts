@@ -81,6 +81,14 @@ test.each([
     '以 80,000 买入 0.0124 BTC（合约、BTCUSDT、止盈 82,000、止损 78,000）',
   ],
   [
+    placingOf({ ...ORDER, stopLoss: '78000', targetVolume: 62 }),
+    '以 80,000 买入 0.0124 BTC（合约、BTCUSDT、0.0062 BTC：止损 78,000）',
+  ],
+  [
+    placingOf({ ...ORDER, stopLoss: '78000', targetVolume: 124 }),
+    '以 80,000 买入 0.0124 BTC（合约、BTCUSDT、止损 78,000）',
+  ],
+  [
     placingOf({ ...ORDER, ...AT_MARKET, open: false, buy: false }),
     '市价卖出 0.0124 BTC（平多、BTCUSDT）',
   ],

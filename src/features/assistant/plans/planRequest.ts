@@ -32,8 +32,8 @@ export function planRequest(
     orderUnit: 2,
     orderUnitType: 2,
     marginSource: 'PRINCIPAL_ONLY',
-    takeProfit: takeProfit?.toString(),
-    stopLoss: stopLoss?.toString(),
+    takeProfit: takeProfit?.toString() ?? null,
+    stopLoss: stopLoss?.toString() ?? null,
     // What the user has set for the position stays.
     targetVolume: contracts.toNumber(),
   };
