@@ -1,5 +1,6 @@
 import { ArrowLeft, ChevronRight, Copy, Search, Settings, Star, X } from 'lucide-react';
 import type { Preview } from '../preview/Preview';
+import { EndArrow } from './EndArrow';
 import { Icon } from './Icon';
 
 const icons = [ArrowLeft, X, Search, Star, Copy, Settings, ChevronRight];
@@ -15,6 +16,11 @@ const preview: Preview = {
   'in the colour of the text': ['text-secondary', 'text-accent', 'text-rise'].map((colour) => (
     <p key={colour} className={`${colour} flex items-center gap-1`}>
       <Icon icon={Star} size={16} className="fill-current" /> {colour}
+    </p>
+  )),
+  'at the end of a row': [16, 20, 24].map((size) => (
+    <p key={size} className="mb-2 flex justify-between bg-fill">
+      {size} <EndArrow size={size} />
     </p>
   )),
 };

@@ -1,1 +1,2 @@
+export { EndArrow } from './EndArrow';
 export { Icon } from './Icon';

@@ -1,6 +1,5 @@
-import { ChevronRight } from 'lucide-react';
 import type { ReactNode } from 'react';
-import { Icon } from '../Icon';
+import { EndArrow } from '../Icon';
 import { PressableSurface } from '../PressableSurface/PressableSurface';
 
 interface ListRowProps {
@@ -51,7 +50,7 @@ export function ListRow({
           </span>
         )}
       </span>
-      {arrow && <Icon icon={ChevronRight} size={16} className="-ms-1 -me-1 text-tertiary" />}
+      {arrow && <EndArrow className="-ms-1 text-tertiary" />}
     </>
   );
   const look = `flex min-h-13 min-w-0 flex-1 items-center gap-3 py-2.5 text-start ${className}`;

@@ -32,7 +32,7 @@ export function NavigationBarAction({
     <PressableSurface
       onClick={onClick}
       data-testid="kpNavigationBarAction_text_action"
-      className={`touch-target max-w-32 truncate rounded-lg px-1.5 py-1.5 font-medium text-14 ${className}`}
+      className={`touch-target max-w-32 truncate rounded-lg px-2 py-1.5 font-medium text-14 ${className}`}
     >
       {label}
     </PressableSurface>

@@ -1,9 +1,8 @@
-import { ChevronRight } from 'lucide-react';
 import { type Listed, type MarketType, useMarketList, useTicker } from '@/data/markets';
 import { dispatchDeepLink } from '@/navigation';
 import { useText } from '@/texts';
 import { ChangeText } from '@/ui-kit/Change/ChangeText';
-import { Icon } from '@/ui-kit/Icon';
+import { EndArrow } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { PriceText } from '@/ui-kit/Price/PriceText';
 import { ShrinkText } from '@/ui-kit/ShrinkText/ShrinkText';
@@ -32,7 +31,7 @@ export function TradingPairs({ market, coin }: TradingPairsProps) {
         <h2 className="font-bold text-16">
           {t(market === 'spot' ? 'assets_spot' : 'assets_futures')}
         </h2>
-        <Icon icon={ChevronRight} size={18} className="text-tertiary" />
+        <EndArrow size={18} className="text-tertiary" />
       </PressableSurface>
       <div className="grid grid-cols-3 gap-2">
         {symbols.map((symbol) => (

@@ -1,10 +1,9 @@
-import { ChevronRight } from 'lucide-react';
 import { ACCOUNTS } from '@/data/assets/accounts';
 import type { AccountKind } from '@/lib/accountKinds';
 import { checkFuturesAccountOpen, push } from '@/navigation';
 import { currentSession, isSignedIn } from '@/session';
 import { l10nTranslate, useText } from '@/texts';
-import { Icon } from '@/ui-kit/Icon';
+import { EndArrow } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { hasRecordPage, RECORD_GROUPS, RECORD_KINDS, type RecordGroup } from '@/views/records';
@@ -65,7 +64,7 @@ function RecordEntry({ group, isDetailed, onClick }: RecordEntryProps) {
           </span>
         )}
       </span>
-      <Icon icon={ChevronRight} className="text-tertiary" />
+      <EndArrow size={20} className="text-tertiary" />
     </PressableSurface>
   );
 }

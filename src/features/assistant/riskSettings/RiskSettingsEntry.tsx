@@ -1,7 +1,7 @@
-import { ChevronRight, SlidersHorizontal } from 'lucide-react';
+import { SlidersHorizontal } from 'lucide-react';
 import { useIsSignedIn } from '@/session';
 import { useText } from '@/texts';
-import { Icon } from '@/ui-kit/Icon';
+import { EndArrow, Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { useSignIn } from '../input/useSignIn';
 import { openRiskSettings } from './openRiskSettings';
@@ -18,7 +18,7 @@ export function RiskSettingsEntry() {
     >
       <Icon icon={SlidersHorizontal} size={20} className="shrink-0 text-secondary" />
       <span className="line-clamp-2 min-w-0 flex-1">{t('ai_preferences')}</span>
-      <Icon icon={ChevronRight} size={20} className="shrink-0 text-tertiary" />
+      <EndArrow size={20} className="text-tertiary" />
     </PressableSurface>
   );
 }

@@ -1,7 +1,7 @@
-import { ChevronRight, TriangleAlert } from 'lucide-react';
+import { TriangleAlert } from 'lucide-react';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
-import { Icon } from '@/ui-kit/Icon';
+import { EndArrow, Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { TourCard } from '@/ui-kit/Tour/TourCard';
 import { TourStep } from '@/ui-kit/Tour/TourStep';
@@ -30,7 +30,7 @@ export function IdentityNotice() {
       >
         <Icon icon={TriangleAlert} size={16} />
         <span className="min-w-0 flex-1">{t('assets_overviewKycAlert')}</span>
-        <Icon icon={ChevronRight} size={16} />
+        <EndArrow />
       </PressableSurface>
     </TourStep>
   );

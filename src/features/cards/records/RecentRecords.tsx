@@ -1,11 +1,10 @@
-import { ChevronRight } from 'lucide-react';
 import { type ReactNode, useState } from 'react';
 import { canDo, type UserCard } from '@/data/cards';
 import { type PagedList, useLivePagedList } from '@/data/paging';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
-import { Icon } from '@/ui-kit/Icon';
+import { EndArrow } from '@/ui-kit/Icon';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
@@ -44,7 +43,7 @@ export function RecentRecords({ card }: { readonly card: UserCard }) {
             className="flex min-h-11 items-center gap-1 px-4 text-12 text-secondary"
           >
             {t('assets_more')}
-            <Icon icon={ChevronRight} size={16} className="-me-[5px]" />
+            <EndArrow />
           </PressableSurface>
         )}
       </div>

@@ -1,5 +1,5 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { ArrowRight, ChevronRight, Info } from 'lucide-react';
+import { ArrowRight, Info } from 'lucide-react';
 import { useState } from 'react';
 import { useLiveBalances } from '@/data/assets/accounts';
 import { type UserCard, useUserCards } from '@/data/cards';
@@ -13,7 +13,7 @@ import { AmountBox } from '@/ui-kit/CalculatorKeypad/AmountBox';
 import { CalculatorKeypad } from '@/ui-kit/CalculatorKeypad/CalculatorKeypad';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
 import { Divider } from '@/ui-kit/Divider/Divider';
-import { Icon } from '@/ui-kit/Icon';
+import { EndArrow, Icon } from '@/ui-kit/Icon';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
@@ -75,7 +75,7 @@ export function TopUpScreen({ card: opened }: PageArguments<'/zIzavRechargeScree
             className="flex min-h-11 w-full items-center justify-between px-4 font-medium text-14"
           >
             {t('assets_rechargeRecords')}
-            <Icon icon={ChevronRight} size={18} className="text-tertiary" />
+            <EndArrow size={18} className="text-tertiary" />
           </PressableSurface>
           <RecentTopUps cardNo={card.cardNo} />
         </section>

@@ -1,4 +1,3 @@
-import { ChevronRight } from 'lucide-react';
 import { useCoinLabel } from '@/data/assets/display';
 import {
   choosingDefaultAddress,
@@ -11,7 +10,7 @@ import { useIsSending } from '@/data/sending';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
-import { Icon } from '@/ui-kit/Icon';
+import { EndArrow } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { sendAndTell } from '@/views/sending';
 import type { DepositTarget } from './useTargetNetwork';
@@ -49,7 +48,7 @@ export function DefaultAddressRow({ coin, network, onTarget }: DefaultAddressRow
           className="touch-target ms-auto flex items-center gap-1 rounded font-medium text-12"
         >
           <bdi>{`${usualCoin} ${usual.chainName}`}</bdi>
-          <Icon icon={ChevronRight} size={14} className="text-tertiary" />
+          <EndArrow size={14} className="text-tertiary" />
         </PressableSurface>
       )}
     </Card>

@@ -1,12 +1,11 @@
 import { useQuery } from '@tanstack/react-query';
-import { ChevronRight } from 'lucide-react';
 import { useLayoutEffect, useRef } from 'react';
 import { homeIndexQuery } from '@/data/home';
 import { type QuickEntry, readBanners } from '@/data/quickEntries';
 import { useAppLocale, useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { Carousel } from '@/ui-kit/Carousel/Carousel';
-import { Icon } from '@/ui-kit/Icon';
+import { EndArrow } from '@/ui-kit/Icon';
 import { Picture } from '@/ui-kit/Picture/Picture';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { useTheme } from '@/ui-kit/theme';
@@ -90,7 +89,7 @@ function CampaignList({ campaigns }: CampaignsProps) {
         <Card key={keyOf(campaign)} onClick={() => openCampaign(campaign)} className="p-3">
           <span className="flex items-center gap-2 font-medium text-14">
             <span className="min-w-0 flex-1">{campaign.title || t('home_messageViewDetail')}</span>
-            <Icon icon={ChevronRight} size={18} className="text-tertiary" />
+            <EndArrow size={18} className="text-tertiary" />
           </span>
         </Card>
       ))}

@@ -1,12 +1,11 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
-import { ChevronRight } from 'lucide-react';
 import { useState } from 'react';
 import { allFeeLevels, feeLevelQuery, type LevelMarket, levelsQuery } from '@/data/membership';
 import { popUntilOrPush } from '@/navigation';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
 import { GlowCard } from '@/ui-kit/GlowCard/GlowCard';
-import { Icon } from '@/ui-kit/Icon';
+import { EndArrow } from '@/ui-kit/Icon';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
@@ -39,7 +38,7 @@ export function FeeRatesScreen() {
           <GlowCard onClick={() => popUntilOrPush('/userMyVipLevelScreen')}>
             <span className="flex items-center justify-between gap-3 font-semibold text-16">
               {t('mine_vipUpgradeDiscount')}
-              <Icon icon={ChevronRight} />
+              <EndArrow size={20} />
             </span>
           </GlowCard>
           <div className="mt-6 mb-2 flex items-center justify-between gap-2">

@@ -10,7 +10,7 @@ export const TextAction = ({ label, onClick }: TextActionProps) => (
   <PressableSurface
     disabled={!onClick}
     onClick={onClick}
-    className="touch-target shrink-0 rounded-lg px-1.5 py-1.5 font-medium text-14 text-accent disabled:opacity-50"
+    className="touch-target shrink-0 rounded-lg px-2 py-1.5 font-medium text-14 text-accent disabled:opacity-50"
   >
     {label}
   </PressableSurface>

@@ -1,11 +1,11 @@
-import { ChevronRight, Copy } from 'lucide-react';
+import { Copy } from 'lucide-react';
 import { useFeeLevel, vipNumberOf } from '@/data/membership';
 import { Gliding, push } from '@/navigation';
 import type { UserInfo } from '@/session';
 import { useText } from '@/texts';
 import { Avatar } from '@/ui-kit/Avatar/Avatar';
 import { copyAndConfirm } from '@/ui-kit/copyAndConfirm';
-import { Icon } from '@/ui-kit/Icon';
+import { EndArrow } from '@/ui-kit/Icon';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { VipTag } from '@/views/membership';
@@ -55,7 +55,7 @@ export function ProfileHeader({ user }: { readonly user: UserInfo }) {
           </PressableSurface>
         </div>
       </div>
-      <Icon icon={ChevronRight} size={18} className="-me-1.5 text-tertiary" />
+      <EndArrow size={18} className="text-tertiary" />
     </header>
   );
 }

@@ -63,7 +63,7 @@ export function AvatarScreen() {
         value={tab}
         onChange={setTab}
       >
-        <div className="flex items-center justify-between pe-4">
+        <div className="flex items-center justify-between pe-2">
           <TabBar size="small" />
           {tab === 'own' && !isDeleting && (
             <TextAction

@@ -43,7 +43,7 @@ function SwitchAccount() {
   return (
     <PressableSurface
       onClick={() => push('/switchAccount')}
-      className="touch-target flex items-center gap-1 rounded-lg px-1.5 py-1.5 font-medium text-14"
+      className="touch-target flex items-center gap-1 rounded-lg px-2 py-1.5 font-medium text-14"
     >
       <Icon icon={Repeat2} size={18} />
       <span className="whitespace-nowrap">{t('mine_switchAccount')}</span>

@@ -1,12 +1,12 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { ChevronRight, ReceiptText } from 'lucide-react';
+import { ReceiptText } from 'lucide-react';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { type PageArguments, push } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { GlowCard } from '@/ui-kit/GlowCard/GlowCard';
 import { useBusy } from '@/ui-kit/hooks/useBusy';
-import { Icon } from '@/ui-kit/Icon';
+import { EndArrow, Icon } from '@/ui-kit/Icon';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { TextField } from '@/ui-kit/TextField/TextField';
@@ -96,7 +96,7 @@ export function CentreScreen({ passphrase }: { passphrase?: string | null }) {
         <span className="flex items-center gap-3">
           <Icon icon={ReceiptText} size={20} className="text-accent" />
           <span className="flex-1 font-semibold text-14">{t('home_redpackRecordsTitle')}</span>
-          <Icon icon={ChevronRight} size={18} className="text-tertiary" />
+          <EndArrow size={18} className="text-tertiary" />
         </span>
       </GlowCard>
       <h2 className="mt-8 mb-3 font-semibold text-14">{t('home_redpackFunctionTitle')}</h2>

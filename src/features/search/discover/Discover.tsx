@@ -1,10 +1,9 @@
-import { ChevronRight } from 'lucide-react';
 import { useState } from 'react';
 import { useStore } from 'zustand';
 import { MARKET_TYPES } from '@/data/markets';
 import { go, mainLocation } from '@/navigation';
 import { useText } from '@/texts';
-import { Icon } from '@/ui-kit/Icon';
+import { EndArrow } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
 import { TabPages } from '@/ui-kit/Tabs/TabPages';
@@ -33,7 +32,7 @@ export function Discover() {
           className="touch-target flex items-center rounded-md ps-1 text-12 text-secondary"
         >
           {t('home_searchViewAll')}
-          <Icon icon={ChevronRight} size={16} className="-me-[5px]" />
+          <EndArrow />
         </PressableSurface>
       </div>
       <Tabs

@@ -1,4 +1,4 @@
-import { ChevronRight, Megaphone } from 'lucide-react';
+import { Megaphone } from 'lucide-react';
 import type { ReactNode } from 'react';
 import { useTicker } from '@/data/markets';
 import { formatDate } from '@/lib/dates';
@@ -8,7 +8,7 @@ import { useAppLocale, useText } from '@/texts';
 import { ChangeText } from '@/ui-kit/Change/ChangeText';
 import { CoinIcon } from '@/ui-kit/CoinIcon/CoinIcon';
 import { Highlighted } from '@/ui-kit/Highlighted/Highlighted';
-import { Icon } from '@/ui-kit/Icon';
+import { EndArrow, Icon } from '@/ui-kit/Icon';
 import { Picture } from '@/ui-kit/Picture/Picture';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { PriceText } from '@/ui-kit/Price/PriceText';
@@ -74,7 +74,7 @@ interface RowProps {
   readonly onClick: (() => void) | undefined;
 }
 
-const Arrow = () => <Icon icon={ChevronRight} size={16} className="text-tertiary" />;
+const Arrow = () => <EndArrow className="text-tertiary" />;
 
 const Row = ({ icon, title, note, end = <Arrow />, onClick }: RowProps) => (
   <PressableSurface

@@ -1,8 +1,7 @@
-import { ChevronRight } from 'lucide-react';
 import { useState } from 'react';
 import { useText } from '@/texts';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
-import { Icon } from '@/ui-kit/Icon';
+import { EndArrow } from '@/ui-kit/Icon';
 import { FailedState } from '@/ui-kit/LoadState/LoadState';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { TabBar } from '@/ui-kit/Tabs/TabBar';
@@ -90,7 +89,7 @@ function ResultGroup({ group, onShowAll, keyword, onChoose, onRetry }: ResultGro
             {t('home_searchResultCount', { count: total })}
           </bdi>
         )}
-        {showAll && <Icon icon={ChevronRight} size={14} className="text-tertiary" />}
+        {showAll && <EndArrow size={14} className="text-tertiary" />}
       </PressableSurface>
       {isUnavailable ? (
         <FailedState

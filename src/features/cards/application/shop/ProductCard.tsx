@@ -1,9 +1,8 @@
-import { ChevronRight } from 'lucide-react';
 import { type CardType, isPersonal } from '@/data/cards';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { Card } from '@/ui-kit/Card/Card';
-import { Icon } from '@/ui-kit/Icon';
+import { EndArrow } from '@/ui-kit/Icon';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
@@ -62,7 +61,7 @@ function SupportedMerchants({ names }: { readonly names: readonly string[] }) {
           className="touch-target flex items-center gap-0.5 rounded-md text-12 text-secondary"
         >
           {t('assets_shopViewAll')}
-          <Icon icon={ChevronRight} size={14} />
+          <EndArrow size={14} />
         </PressableSurface>
       </div>
       {/* As many as one line holds. */}

@@ -1,8 +1,7 @@
-import { ChevronRight } from 'lucide-react';
 import type { CopyTerms } from '@/data/copying/copies';
 import { presentPairs } from '@/lib/copying';
 import { useText } from '@/texts';
-import { Icon } from '@/ui-kit/Icon';
+import { EndArrow } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { FoldingSection } from '../../FoldingSection';
 import { chooseCopySymbols } from './chooseCopySymbols';
@@ -40,7 +39,7 @@ export function FurtherTerms({ symbols, terms, onChange }: FurtherTermsProps) {
             className="flex min-h-11 items-center gap-0.5 rounded-lg text-end text-12 text-secondary"
           >
             {t('trade_chooseCopySymbols')}
-            <Icon icon={ChevronRight} size={14} />
+            <EndArrow size={14} />
           </PressableSurface>
         </div>
         <p className="truncate text-12 text-secondary">{copied.join()}</p>
