@@ -4,13 +4,11 @@ import {
   countFuturesOrders,
   type FuturesOrder,
   type FuturesTriggerOrder,
-  isTriggerOrder,
   useReloadFuturesTrading,
 } from '@/data/futures/orders';
 import type { Action } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
-import { sendAndTell } from '@/views/sending';
 import { takeBack } from '@/views/trade';
 import { isNamedOrTell } from '../orders/isNamedOrTell';
 import { feelOrder, soundOrder } from './signals';
@@ -36,18 +34,17 @@ function askWhetherAll(contractId: number | undefined) {
 export function useCancelFuturesOrders() {
   const reload = useReloadFuturesTrading();
 
-  async function send(action: Action<unknown>, mayBeFilled = true): Promise<void> {
+  async function send(action: Action<unknown>): Promise<void> {
     feelOrder();
     soundOrder(false);
-    const placed = l10nTranslate('trade_operationSuccessful');
-    await (mayBeFilled ? takeBack(action) : sendAndTell(action, { placed }));
+    await takeBack(action);
     // Also after a refusal: the order may have been filled or cancelled in the meantime.
     reload();
   }
 
   return {
     async cancelOrder(order: FuturesOrder | FuturesTriggerOrder) {
-      if (isNamedOrTell(order)) await send(cancellingOf(order), !isTriggerOrder(order));
+      if (isNamedOrTell(order)) await send(cancellingOf(order));
     },
     /**
      * Takes every kind of order back, also those that aren't listed here; of one contract where it
