@@ -136,7 +136,7 @@ test.each<[kind: string, wanted: object, title: string, before: string, beforeWa
     {
       uid: '1',
       amount: '100',
-      shown: { name: 'Ada', takeProfitRatio: '', stopLossRatio: '20', pairs: ['BTCUSDT'] },
+      shown: { name: 'Ada', takeProfitRatio: '', stopLossRatio: '20', pairs: 1 },
     },
     '跟单 100 USDT（Ada、止损 20%、跟单币对：1）',
     '跟单 100 USDT',

@@ -46,7 +46,7 @@ export const startingCopy = (
       name,
       takeProfitRatio: terms.takeProfitRatio,
       stopLossRatio: terms.stopLossRatio,
-      pairs: namedPairs(terms.followPairs, led),
+      pairs: namedPairs(terms.followPairs, led).length,
     },
   }),
 });

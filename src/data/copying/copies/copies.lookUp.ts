@@ -41,13 +41,13 @@ function ratioTexts({ takeProfitRatio, stopLossRatio }: Ratios): readonly (strin
 }
 
 /** "Copied symbols: 12"; null where an earlier version hasn't written them down. */
-const pairsText = ({ length }: readonly string[]): string | null =>
-  length > 0 ? nameOutcome(l10nTranslate('trade_copySymbols'), String(length)) : null;
+const pairsText = (count = 0): string | null =>
+  count > 0 ? nameOutcome(l10nTranslate('trade_copySymbols'), String(count)) : null;
 
 interface ShownStart extends Ratios {
   readonly name?: string | undefined;
-  /** All that are copied. */
-  readonly pairs?: readonly string[];
+  /** How many are copied. */
+  readonly pairs?: number;
 }
 
 interface Started {
@@ -60,7 +60,7 @@ interface Started {
 function startTitle({ amount, shown }: Started): string {
   const title = l10nTranslate('sending_copyStart', shownSum({ amount, coin: 'USDT' }));
   return typeof shown === 'object'
-    ? titleWith(title, shown.name, ...ratioTexts(shown), pairsText(shown.pairs ?? []))
+    ? titleWith(title, shown.name, ...ratioTexts(shown), pairsText(shown.pairs))
     : titleWith(title, shown);
 }
 
@@ -107,7 +107,7 @@ const termsTitle = ({ shown, ...terms }: WantedTerms): string =>
     l10nTranslate('sending_copyTerms'),
     shown,
     ...ratioTexts(terms),
-    pairsText(namedPairs(terms.followPairs, terms.led ?? [])),
+    pairsText(namedPairs(terms.followPairs, terms.led ?? []).length),
   );
 
 function holds({ led = [], ...terms }: WantedTerms, now: CopySettings): boolean {
