@@ -6,6 +6,7 @@ import {
   useAmountsHidden,
   useValuation,
 } from '@/data/assets/display';
+import { loadForSure } from '@/lib/loadForSure';
 import { go, mainLocation } from '@/navigation';
 import { loadQueries } from '@/net/http';
 import { useText } from '@/texts';
@@ -17,10 +18,12 @@ import { SkeletonBlock } from '@/ui-kit/Skeleton/Skeleton';
 import { chooseDeposit } from '@/views/quickEntries';
 
 const TotalAmount = lazyExtra(
-  async () => {
-    await loadQueries();
-    return (await import('./TotalAmount')).TotalAmount;
-  },
+  // Without it his money would be a blank for as long as he stays.
+  () =>
+    loadForSure(async () => {
+      await loadQueries();
+      return (await import('./TotalAmount')).TotalAmount;
+    }),
   <SkeletonBlock className="h-8 w-44" />,
 );
 
