@@ -28,7 +28,7 @@ export function SymbolEditor() {
       actions={
         <PressableSurface
           onClick={() => push('/overlayWindowSymbols')}
-          className="touch-target rounded-lg px-1 font-medium text-14 text-accent"
+          className="touch-target -me-1 rounded-lg px-1 font-medium text-14 text-accent"
         >
           {t('launch_add')}
         </PressableSurface>
