@@ -68,12 +68,12 @@ test('trial funds pay with any leverage', () => {
   expect(funds && paymentWithBonus(funds, cost)?.byBonus.toNumber()).toBe(2);
 });
 
-test('contracts are named by their kind', () => {
+test.each(['S_BTCUSDT', 'S-BTC-USDT', 's_btc-usdt'])('%s names a contract of its kind', (name) => {
   const ofKind = (contractType: string) => ({
     ...place,
     contract: { ...place.contract, record: { contractType } },
   });
-  const listed = { ...BONUS, symbolConfig: '["S_BTCUSDT"]' };
+  const listed = { ...BONUS, symbolConfig: JSON.stringify([name]) };
   expect(orderFunds(listed, ofKind('S'))).not.toBeNull();
   expect(orderFunds(listed, ofKind(''))).toBeNull();
 });

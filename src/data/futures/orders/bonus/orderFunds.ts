@@ -55,7 +55,10 @@ export function paysFor(
   if (!Array.isArray(contracts)) return false;
   if (contracts.length === 0) return !isTrading;
   const contract = `${record?.contractType || 'E'}_${symbol}`.toUpperCase();
-  const names = contracts.map((one) => String(one).toUpperCase().replaceAll('-', '_'));
+  // "E_BTCUSDT", and "E-BTC-USDT" as records have it.
+  const names = contracts.map((one) =>
+    String(one).toUpperCase().replace(/[-_]/, '_').replaceAll('-', ''),
+  );
   return names.some((name) => name === 'ALL' || name === contract);
 }
 
