@@ -3,6 +3,7 @@ import { l10nTranslate } from '@/texts';
 import { knownUnread } from './attempts';
 import { isUnderWay } from './lanes';
 import { lookUpAgain } from './lookUp';
+import { isLookedAfterHere } from './ownership';
 import { noteQuestion } from './reading';
 import { sayTo } from './sayTo';
 
@@ -27,9 +28,12 @@ export const hasLeft = (key: string): boolean =>
 /**
  * For what asks the user something before it sends: whether it could leave now. If it has to wait, he hears
  * at once for what. A late change lets its equal through if it may be repeated, but nobody who awaits it.
+ * What another page has sent is looked for when this one is sent: that page may have gone, or sleep.
  */
 export function isFreeOrTell(key: string, ...awaits: readonly string[]): boolean {
-  const late = knownUnread(currentSession().uid, awaits).filter(({ outcome }) => !outcome);
+  const late = knownUnread(currentSession().uid, awaits).filter(
+    ({ id, outcome }) => !outcome && isLookedAfterHere(id),
+  );
   const inTheWay = [key, ...awaits].filter(
     (one) => isUnderWay(one) || late.some((attempt) => attempt.key === one),
   );

@@ -14,7 +14,15 @@ import { preloadOverlays } from '@/ui-kit/overlays/preloadOverlays';
 import { showToast, toastStore } from '@/ui-kit/Toast/showToast';
 import { spotOrdersOf } from '../../../sandbox/features/spot/SpotOrders';
 import { startTestExchange, type TestExchange } from '../../../sandbox/testing';
-import { type Action, isMadeIn, type LookUp, lookUp, resumeSending, sendOnce } from '.';
+import {
+  type Action,
+  isFreeOrTell,
+  isMadeIn,
+  type LookUp,
+  lookUp,
+  resumeSending,
+  sendOnce,
+} from '.';
 import type { Seen } from './lookUp';
 
 vi.mock('@/ui-kit/ConfirmDialog/confirm', () => ({ confirm: vi.fn(async () => false) }));
@@ -669,6 +677,8 @@ describe('what outlives the page or the session', () => {
     test('a page that sleeps on the answer keeps nobody waiting on another one', async () => {
       await writeDown(leftOpen({ at: Date.now() - 100_000 }));
       held.add('onItsWay:old');
+      // Who is told to wait for it before he proves who he is would wait for ever: nobody looks for it.
+      expect(isFreeOrTell('what waits for it', key)).toBe(true);
       expect(await sendOnce(order())).toEqual({ kind: 'busy' });
       await vi.waitFor(() => expect(told).toHaveBeenCalledOnce());
       await vi.waitFor(() => expect(writtenDown()).toMatchObject([{ isOpen: false }]));
