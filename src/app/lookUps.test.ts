@@ -189,9 +189,15 @@ test.each<[kind: string, wanted: object, title: string, before: string, beforeWa
   ],
   [
     'savedAddress',
-    { id: '7', address: 'TJRabPrwbZy45', memo: '12', remark: 'Ledger', isTrusted: false },
-    '提币地址 TJRa…Zy45（Memo 12、Ledger、免验证未开启）',
-    '提币地址 TJRa…Zy45（Memo 12、Ledger、免验证未开启）',
+    {
+      id: '7',
+      address: 'TJRabPrwbZy45',
+      memo: '12',
+      remark: `Ledger\n${'9'.repeat(99)}`,
+      isTrusted: false,
+    },
+    `提币地址 TJRa…Zy45（Memo 12、Ledger ${'9'.repeat(23)}…、免验证未开启）`,
+    `提币地址 TJRa…Zy45（Memo 12、Ledger ${'9'.repeat(23)}…、免验证未开启）`,
   ],
   [
     'savedPayee',

@@ -1,4 +1,5 @@
 import { lookUp, titleWith } from '@/data/sending';
+import { briefly } from '@/lib/text/briefly';
 import { shortAddress } from '@/lib/text/shortAddress';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
@@ -43,7 +44,7 @@ export const findSavedAddress = lookUp('savedAddress', {
       titleOf(shortAddress(wanted.address)),
       wanted.shown?.network,
       memoText(wanted.memo, wanted.shown?.takesMemo),
-      wanted.remark,
+      briefly(wanted.remark),
       trustText(wanted),
     ),
   find: async ({ id, symbol, address, memo, remark, isTrusted }) =>

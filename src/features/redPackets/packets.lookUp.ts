@@ -3,6 +3,7 @@ import { isMadeIn, lookUp, titleWith } from '@/data/sending';
 import type { DateRange } from '@/lib/dates';
 import { toDecimalOrZero } from '@/lib/decimal';
 import type { PacketKind } from '@/lib/redPackets';
+import { briefly } from '@/lib/text/briefly';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { kindText } from './packetTexts';
@@ -36,7 +37,7 @@ export const findSentPacket = lookUp('redPacket', {
       l10nTranslate('sending_redPacket', shownSum({ amount, coin })),
       kindText({ packetType: KIND_CODES[kind], packetTypeText: '' }),
       l10nTranslate('home_redpackShares', { count }),
-      shown,
+      briefly(shown),
     ),
   find: async (sent, time) =>
     (await packetsLike(sent, time)).map((packet) => String(keyOfSent(packet))),

@@ -6,6 +6,7 @@ import { isMadeIn, lookUp, titleWith } from '@/data/sending';
 import { SECOND } from '@/lib/dates';
 import { isSameAmount } from '@/lib/decimal';
 import { addressWithoutMemo } from '@/lib/text/addressWithoutMemo';
+import { briefly } from '@/lib/text/briefly';
 import { shortAddress } from '@/lib/text/shortAddress';
 import { l10nTranslate } from '@/texts';
 import type { Withdrawal } from '../Withdrawal';
@@ -52,7 +53,7 @@ const findSent = lookUp('withdrawal', {
           shortAddress(to),
           memoText(memo, takesMemo),
         )
-      : titleWith(l10nTranslate('sending_payment', shownSum(sum)), name, remark);
+      : titleWith(l10nTranslate('sending_payment', shownSum(sum)), name, briefly(remark));
   },
   openRecords: ({ kind }) => openPayments('withdraw', kind),
   /** Payments to users are reviewed too. */
