@@ -43,7 +43,7 @@ export function Sheet({
 }: SheetProps) {
   const t = useText();
   const isDraggable = modal.closesOnBack !== false;
-  const inset = footer ? 'pb-4' : 'pb-[max(24px,var(--inset-bottom))]';
+  const inset = footer ? 'page-scroller' : 'pb-[max(24px,var(--inset-bottom))]';
   return (
     <Drawer.Root {...useModal(modal)}>
       <Drawer.VirtualKeyboardProvider>
@@ -83,6 +83,7 @@ export function Sheet({
                 className={`min-h-0 flex-1 ${padding === 'sides' ? 'px-4' : ''} ${scroll ? `overflow-y-auto overscroll-contain ${inset}` : 'flex flex-col'}`}
               >
                 <OverlayPlaceContext value={undefined}>{children}</OverlayPlaceContext>
+                {scroll && footer && <div className="h-4" />}
               </Drawer.Content>
               {footer && (
                 <footer className="shrink-0 px-4 pt-2 pb-[max(16px,var(--inset-bottom))]">

@@ -5,7 +5,7 @@ import type { ReactNode } from 'react';
  * reach while that scrolls.
  */
 export const SheetFooter = ({ children }: { children: ReactNode }) => (
-  <div className="sticky bottom-[calc(-1*max(24px,var(--inset-bottom)))] z-10 -mx-4 mb-[calc(-1*max(24px,var(--inset-bottom)))] bg-surface px-4 pt-2 pb-[max(16px,var(--inset-bottom))]">
+  <div className="page-foot sticky bottom-[calc(-1*max(24px,var(--inset-bottom)))] z-10 -mx-4 mb-[calc(-1*max(24px,var(--inset-bottom)))] bg-surface px-4 pt-2 pb-[max(16px,var(--inset-bottom))]">
     {children}
   </div>
 );
