@@ -102,6 +102,26 @@ test('who leaves before a proof is asked for has sent nothing, and hears why', a
   await shown('10,000 / 10,000 USDT').toBeVisible();
 });
 
+test('whoever has just saved an address isn’t told that there is none', async () => {
+  const { app, button, shown } = await open();
+  await button('地址簿').click();
+  await shown('暂无收款地址').toBeVisible();
+  await button('新增').click();
+  await shown('添加地址').toBeVisible();
+  await app.getByText('请选择网络').last().click();
+  await app.getByRole('button', { name: /^TRC20/ }).click();
+  await app.getByRole('textbox', { name: '提币地址' }).last().fill(ADDRESS);
+  await app.getByPlaceholder('请输入备注').fill('Ledger');
+  await button('提交').click();
+  await expect.element(button('提交')).not.toBeInTheDocument();
+  const release = holdAnswer('address_list');
+  await button('地址簿').click();
+  await expect.element(button('新增')).toBeVisible();
+  expect(app.getByText('暂无收款地址').query()).toBeNull();
+  release();
+  await shown(/Ledger/).toBeVisible();
+});
+
 test('an address that is corrected in the address book is where the money goes', async () => {
   await trustAddress();
   const { app, button, amount, shown } = await open();

@@ -1,4 +1,4 @@
-import { useQuery } from '@tanstack/react-query';
+import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useCoinBalance } from '@/data/assets/accounts';
 import { useCoin } from '@/data/markets';
 import { type CoinNetwork, networkName, plainName } from '@/data/networks';
@@ -45,6 +45,7 @@ interface ChainFormProps {
 /** Sends a coin to an address outside. */
 export function ChainForm({ coin, onCoin }: ChainFormProps) {
   const t = useText();
+  const client = useQueryClient();
   const target = useTarget(coin);
   const { network, shownNetwork, accepted } = target;
   const { terms: asked, refusal, tip } = useNetworkTerms(coin, network);
@@ -58,7 +59,7 @@ export function ChainForm({ coin, onCoin }: ChainFormProps) {
     if (next) target.setNetwork(next);
   }
   async function openAddressBook() {
-    const known = await chooseAddress(coin);
+    const known = await chooseAddress(coin, client);
     if (known) target.choose(known);
   }
   const canGoOn = accepted && arriving && terms.fee && problem === null;

@@ -1,4 +1,4 @@
-import { useQuery } from '@tanstack/react-query';
+import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { admitPayee } from '@/data/addressBook';
 import { useCoinBalance } from '@/data/assets/accounts';
@@ -57,6 +57,7 @@ interface PaymentFormProps {
 /** Sends a coin to another user. */
 export function PaymentForm({ coin, onCoin, scanned }: PaymentFormProps) {
   const t = useText();
+  const client = useQueryClient();
   const { state, isCorrected, saved, isTrusted, choose } = usePayee(
     scanned ? { kind: 'uid', account: scanned.transferUid, dialCode: '' } : undefined,
   );
@@ -70,7 +71,7 @@ export function PaymentForm({ coin, onCoin, scanned }: PaymentFormProps) {
   const { arriving, problem, terms } = sum;
 
   async function openAddressBook() {
-    const known = await choosePayee();
+    const known = await choosePayee(client);
     if (known) choose(known);
   }
   const canGoOn = payee && !stays && arriving && terms.fee && problem === null;

@@ -1,4 +1,5 @@
-import type { KnownAddress } from '@/data/addressBook';
+import type { QueryClient } from '@tanstack/react-query';
+import { type KnownAddress, reloadAddressBook } from '@/data/addressBook';
 import { push } from '@/navigation';
 import { canProveOrTell, FOR_SAFETY } from '@/views/withdrawals';
 import { AddressList } from './AddressList';
@@ -7,7 +8,10 @@ import { openPicker } from './PickerSheet';
 type Choice = KnownAddress | 'add' | 'manage';
 
 /** Lets the user choose one of the addresses of a coin, or leads to where they are kept. */
-export async function chooseAddress(coin: string): Promise<KnownAddress | undefined> {
+export async function chooseAddress(
+  coin: string,
+  client: QueryClient,
+): Promise<KnownAddress | undefined> {
   const choice = await openPicker<Choice>((close) => ({
     recentTitle: 'assets_dwRecent',
     manageTitle: 'assets_dwAddressManagement',
@@ -17,8 +21,8 @@ export async function chooseAddress(coin: string): Promise<KnownAddress | undefi
   }));
   if (typeof choice === 'object') return choice;
   if (choice && (await canProveOrTell(FOR_SAFETY))) {
-    if (choice === 'add') await push('/dwAddAddressScreen', { coin });
-    else await push('/dwAddressListScreen');
+    if (choice === 'manage') await push('/dwAddressListScreen');
+    else if (await push('/dwAddAddressScreen', { coin })) reloadAddressBook(client);
   }
   return undefined;
 }

@@ -1,4 +1,5 @@
-import type { KnownPayee } from '@/data/addressBook';
+import type { QueryClient } from '@tanstack/react-query';
+import { type KnownPayee, reloadAddressBook } from '@/data/addressBook';
 import { push } from '@/navigation';
 import { canProveOrTell, FOR_SAFETY } from '@/views/withdrawals';
 import { RecentPayeeList, SavedPayeeList } from './PayeeLists';
@@ -7,7 +8,7 @@ import { openPicker } from './PickerSheet';
 type Choice = KnownPayee | 'add' | 'manage';
 
 /** Lets the user choose somebody they know, or leads to where they are kept. */
-export async function choosePayee(): Promise<KnownPayee | undefined> {
+export async function choosePayee(client: QueryClient): Promise<KnownPayee | undefined> {
   const choice = await openPicker<Choice>((close) => ({
     recentTitle: 'assets_dwRecentContacts',
     manageTitle: 'assets_dwAddressListTitle',
@@ -19,7 +20,7 @@ export async function choosePayee(): Promise<KnownPayee | undefined> {
   if (typeof choice === 'object') return choice;
   if (choice === 'manage') await push('/dwAddressListScreen', { initialIndex: 1 });
   if (choice === 'add' && (await canProveOrTell(FOR_SAFETY))) {
-    await push('/dwAddInnerAddressScreen');
+    if (await push('/dwAddInnerAddressScreen')) reloadAddressBook(client);
   }
   return undefined;
 }
