@@ -22,6 +22,7 @@ function List({ query, onDraw }: ListProps) {
 async function openPages() {
   const asked: number[] = [];
   let coin = 'all';
+  let hasRecords = true;
   const query = () =>
     pagedQuery({
       queryKey: ['records', coin],
@@ -30,7 +31,7 @@ async function openPages() {
       staleTime: 0,
       load: async (page) => {
         asked.push(page);
-        const items = [{ id: page * 2 - 1 }, { id: page * 2 }];
+        const items = hasRecords ? [{ id: page * 2 - 1 }, { id: page * 2 }] : [];
         return { page, items, marks: items.map(({ id }) => `${id}`), isFull: true };
       },
     });
@@ -61,6 +62,10 @@ async function openPages() {
       coin = next;
       return view.rerender(pages(['visible']));
     },
+    keep(records: boolean) {
+      hasRecords = records;
+    },
+    status: (place: number) => lists[place]?.status,
     length: (place: number) => lists[place]?.items.length ?? 0,
     async readOn(place: number, length: number) {
       await expect.poll(() => lists[place]?.items.length).toBe(length - 2);
@@ -118,4 +123,22 @@ test('a list that is opened or chosen anew begins with its first page, unless so
   await choose('SOL');
   await choose('all');
   expect(length(0)).toBe(2);
+});
+
+test('an old answer that there is none isn’t read again before the new one has come', async () => {
+  const { show, keep, status, length, asked } = await openPages();
+  keep(false);
+  await show('visible');
+  await asked();
+  expect([status(0), length(0)]).toEqual(['ready', 0]);
+  await show('hidden');
+  await show('visible');
+  expect(status(0)).toBe('ready');
+  await show('closed');
+  await asked();
+
+  keep(true);
+  await show('visible');
+  expect(status(0)).toBe('loading');
+  await expect.poll(() => length(0)).toBe(2);
 });

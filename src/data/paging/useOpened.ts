@@ -8,12 +8,18 @@ import {
 import { useInsertionEffect } from 'react';
 import { RECENT_MS } from '@/net/http';
 import { isAtRest } from './isAtRest';
+import type { Page } from './pagedQuery';
 
 /** How many have it open, covered or not. */
 const openings = new WeakMap<Query, number>();
 
 const countOpening = (query: Query, change: 1 | -1) =>
   openings.set(query, (openings.get(query) ?? 0) + change);
+
+const isNone = ({ state }: Query): boolean => {
+  const { pages = [] } = (state.data ?? {}) as Partial<InfiniteData<Page<unknown>>>;
+  return pages.length > 0 && pages.every(({ items }) => items.length === 0);
+};
 
 /** Whoever opens it wants what is new, and isn't waiting for what somebody has read before. */
 function beginAnew(query: Query) {
@@ -43,8 +49,9 @@ export function useOpened(queryKey: QueryKey) {
     countOpening(query, 1);
     return () => {
       countOpening(query, -1);
-      // Who misses a new record in an old list pays a second time.
-      setTimeout(() => openings.get(query) || cache.remove(query), RECENT_MS);
+      // Who misses a new record in an old list pays a second time, and who reads that there is none does so at once.
+      const keptFor = isNone(query) ? 0 : RECENT_MS;
+      setTimeout(() => openings.get(query) || cache.remove(query), keptFor);
     };
   }, [cache, hash]);
 }
