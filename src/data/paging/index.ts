@@ -10,4 +10,5 @@ export {
 } from './recordPages';
 export { useDatedFilter } from './useDatedFilter';
 export { useLivePagedList } from './useLivePagedList';
+export { isNone } from './useOpened';
 export { type PagedList, usePagedList, usePagedTotal } from './usePagedList';

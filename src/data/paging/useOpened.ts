@@ -16,7 +16,8 @@ const openings = new WeakMap<Query, number>();
 const countOpening = (query: Query, change: 1 | -1) =>
   openings.set(query, (openings.get(query) ?? 0) + change);
 
-const isNone = ({ state }: Query): boolean => {
+/** Whether the last answer was that there are no records. */
+export const isNone = ({ state }: Pick<Query, 'state'>): boolean => {
   const { pages = [] } = (state.data ?? {}) as Partial<InfiniteData<Page<unknown>>>;
   return pages.length > 0 && pages.every(({ items }) => items.length === 0);
 };
