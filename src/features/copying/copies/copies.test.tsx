@@ -9,6 +9,7 @@ import {
 } from '@/data/copying/copies';
 import { askLeaderProfile } from '@/data/copying/leaders';
 import { reloadSymbols } from '@/data/markets';
+import { push } from '@/navigation';
 import { holdAnswer } from '@/net/http/testing/holdAnswer';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
@@ -71,6 +72,22 @@ test('the records of a new copy are that copy, or its trader where there is none
   await exchange.begin('copied trader', { amount: 0 });
   openRecords?.([]);
   await expect.element(app.getByRole('button', { name: '立即跟单' })).toBeVisible();
+});
+
+test('whoever has just begun his first copy isn’t told that he has none', async () => {
+  await exchange.begin('stopped trader');
+  await exchange.begin('copied trader', { amount: 0 });
+  const app = await openApp('/futuresCopyTradingMainScreen');
+  await app.getByText('我的', { exact: true }).click();
+  await expect.element(app.getByText('当前跟随 (0)')).toBeVisible();
+  void push('/futuresCopierEditCopyScreen', { uid: LEADER });
+  await app.getByPlaceholder('请输入跟单金额').fill('200');
+  await app.getByRole('checkbox').last().click();
+  const release = holdAnswer('contract/current/list');
+  await app.getByRole('button', { name: '立即跟单' }).last().click();
+  await expect.element(app.getByText('当前跟随 (--)')).toBeVisible();
+  release();
+  await expect.element(app.getByText('当前跟随 (1)')).toBeVisible();
 });
 
 test('a copy that the lead trader ends runs on, and can be ended, while it holds something', async () => {
