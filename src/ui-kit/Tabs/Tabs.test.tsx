@@ -116,6 +116,8 @@ test('below a header that has scrolled away each page keeps its own place', asyn
   await expect.poll(() => screen.scrollTop).toBe(200);
   // Until it is made there is nothing to scroll.
   await expect.poll(() => getByRole('textbox', { name: 'History' }).elements().length).toBe(1);
+  // Whoever scrolls while the page still slides in moves both.
+  await expect.poll(() => document.getAnimations().length).toBe(0);
   screen.scrollTop = 450;
   await getByRole('tab', { name: 'Open' }).click();
   await expect.poll(() => screen.scrollTop).toBe(900);
