@@ -55,7 +55,10 @@ function useWithdrawal({ recordType, orderId, ...sent }: ResultScreenProps) {
   };
 }
 
-/** What has become of something that was sent; as long as it waits it can be taken back. */
+/**
+ * What has become of something that was sent; as long as it waits it can be taken back. Among the records
+ * `PaymentScreen` and `fundDetails` tell the same, each from an answer of its own.
+ */
 export function ResultScreen(page: ResultScreenProps) {
   const t = useText();
   const { recordType, coin, orderId } = page;

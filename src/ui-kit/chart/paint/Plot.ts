@@ -73,7 +73,10 @@ export class Plot {
     }
   }
 
-  /** From the bottom of the pane up to the values: filled, and coloured by opening and close, whatever the candles look like. */
+  /**
+   * From the bottom of the pane up to the values: filled, and coloured by opening and close, whatever the candles
+   * look like. Their type is known to `ChartController`, not to the scene.
+   */
   bars(values: Column) {
     const { area, scale } = this.pane;
     const { candleWidth } = this.scene.config.setting;
