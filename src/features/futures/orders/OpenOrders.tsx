@@ -1,21 +1,17 @@
 import { useState } from 'react';
 import { useStore } from 'zustand';
 import type { Contract } from '@/data/futures/account';
-import type { FuturesOrderBase } from '@/data/futures/orders';
 import { useHasFuturesAccount } from '@/session';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { CheckRow } from '@/ui-kit/CheckRow/CheckRow';
 import { TabRow } from '@/ui-kit/Tabs/TabRow';
-import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
 import { useCancelFuturesOrders } from '@/views/futures';
 import { NothingHere } from '../account/NothingHere';
 import { AwaitedOrders } from './AwaitedOrders';
-import { OpenOrderCard } from './OpenOrderCard';
 import { listedKind, ORDER_KINDS, type OrderKind } from './orderKinds';
 import { useWaitingOrders } from './useWaitingOrders';
-
-const idOf = ({ id }: FuturesOrderBase) => id;
+import { WaitingOrderList } from './WaitingOrderList';
 
 /** All that waits, by kind. Live: an order comes when it is placed and goes when it is done. */
 export function OpenOrders({ contract }: { readonly contract: Contract }) {
@@ -29,7 +25,7 @@ export function OpenOrders({ contract }: { readonly contract: Contract }) {
   });
   const isOwnOnly = ownOnly[kind];
   const listed = useWaitingOrders(kind, isOwnOnly ? contract.symbol : undefined);
-  const { cancelOrder, cancelAllOrders } = useCancelFuturesOrders();
+  const { cancelAllOrders } = useCancelFuturesOrders();
   return (
     <>
       <TabRow
@@ -59,18 +55,7 @@ export function OpenOrders({ contract }: { readonly contract: Contract }) {
       </div>
       {hasAccount && !listed && <AwaitedOrders />}
       {(listed?.length === 0 || !hasAccount) && <NothingHere quote={contract.quote} />}
-      {listed && listed.length > 0 && (
-        <VirtualList
-          items={listed}
-          idOf={idOf}
-          rowHeight={200}
-          gap={12}
-          isSteady
-          renderItem={(order) => (
-            <OpenOrderCard choosable order={order} onCancel={() => cancelOrder(order)} />
-          )}
-        />
-      )}
+      {listed && listed.length > 0 && <WaitingOrderList choosable orders={listed} />}
     </>
   );
 }

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import type { Contract } from '@/data/futures/account';
 import {
-  type FuturesOrderBase,
   useFuturesTriggerOrders,
   useLiveFuturesOrders,
   useOpenFuturesOrders,
@@ -9,17 +8,14 @@ import {
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
-import { VirtualList } from '@/ui-kit/VirtualList/VirtualList';
 import { useCancelFuturesOrders } from '@/views/futures';
 import { AwaitedOrders } from '../orders/AwaitedOrders';
-import { OpenOrderCard } from '../orders/OpenOrderCard';
 import { kindToOpen, listedKind, type OrderKind, type OrderListProps } from '../orders/orderKinds';
 import { useWaitingOrders } from '../orders/useWaitingOrders';
+import { WaitingOrderList } from '../orders/WaitingOrderList';
 import { ContractFilter } from './ContractFilter';
 import { FilteredRecords } from './FilteredRecords';
 import { OrderKindFilter } from './OrderKindFilter';
-
-const idOf = ({ id }: FuturesOrderBase) => id;
 
 /** All that waits. Live: an order comes when it is placed and goes when it is done. */
 export function CurrentOrders({ first }: OrderListProps) {
@@ -31,7 +27,7 @@ export function CurrentOrders({ first }: OrderListProps) {
   if (!chosen && areKnown) setKind(kindToOpen());
   const kind = chosen ?? listedKind.getState();
   const listed = useWaitingOrders(kind, contract?.symbol);
-  const { cancelOrder, cancelAllOrders } = useCancelFuturesOrders();
+  const { cancelAllOrders } = useCancelFuturesOrders();
   return (
     <FilteredRecords
       list={
@@ -39,18 +35,7 @@ export function CurrentOrders({ first }: OrderListProps) {
           <div className="px-4 pt-3 pb-6">
             {!listed && <AwaitedOrders />}
             {listed?.length === 0 && <EmptyState className="py-20" />}
-            {listed && listed.length > 0 && (
-              <VirtualList
-                items={listed}
-                idOf={idOf}
-                rowHeight={200}
-                gap={12}
-                isSteady
-                renderItem={(order) => (
-                  <OpenOrderCard order={order} onCancel={() => cancelOrder(order)} />
-                )}
-              />
-            )}
+            {listed && listed.length > 0 && <WaitingOrderList orders={listed} />}
           </div>
         </div>
       }
