@@ -9,17 +9,31 @@ const packagesOf = (file) => {
   }
 };
 
+const LIBC = process.report.getReport().header.glibcVersionRuntime ? 'glibc' : 'musl';
+
+const isForHere = ({ optional, os, cpu, libc }) =>
+  (os?.includes(process.platform) ?? !optional) &&
+  (cpu?.includes(process.arch) ?? true) &&
+  (libc?.includes(LIBC) ?? true);
+
 /** npm keeps a record of what it has installed; packages for other systems are left out of it. */
 function isInstalled() {
   const installed = packagesOf('node_modules/.package-lock.json');
   return Object.entries(packagesOf('package-lock.json')).every(
     ([path, wanted]) =>
-      path === '' || wanted.optional || installed[path]?.version === wanted.version,
+      path === '' || !isForHere(wanted) || installed[path]?.version === wanted.version,
   );
 }
 
 /** Installs the packages when some are missing or of another version than the lock file says. */
 export function ensurePackages() {
+  const [major, minor] = process.versions.node.split('.').map(Number);
+  if (!(major > 22 || (major === 22 && minor >= 12) || (major === 20 && minor >= 19))) {
+    console.error(
+      `Node.js ${process.versions.node} is too old: it takes 20.19, or 22.12 and newer.`,
+    );
+    process.exit(1);
+  }
   if (isInstalled()) return;
   console.log('Installing packages …');
   execFileSync('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], {
