@@ -1,4 +1,3 @@
-import { execFileSync } from 'node:child_process';
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -124,7 +123,8 @@ test('who sends again at once, after the phone has killed the app, has one order
   // Until the exchange has it.
   await settle(phone.page);
   const isGone = phone.page.waitForEvent('close');
-  execFileSync('pkill', ['-9', '-f', profile]);
+  const browser = await phone.page.context().newCDPSession(phone.page);
+  browser.send('Browser.crash').catch(() => {});
   await isGone;
 
   const { page } = await phone.openAnother('/');

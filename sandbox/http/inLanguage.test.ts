@@ -28,7 +28,7 @@ test('what is worded anew in English keeps its translations', () => {
   const folder = new URL('../features/', import.meta.url);
   const written = readdirSync(folder, { recursive: true, encoding: 'utf8' })
     // Messages and notices are longer, and stay English.
-    .filter((path) => /(?<!\.test)\.ts$/.test(path) && !/^(messages|notices)\//.test(path))
+    .filter((path) => /(?<!\.test)\.ts$/.test(path) && !/^(messages|notices)[\\/]/.test(path))
     .flatMap((path) => [
       ...readFileSync(new URL(path, folder), 'utf8').matchAll(
         /\ben: (['"])(.+?)\1,\s*zh: '.*?',?\s*(?:as: '(.+?)')?/g,

@@ -52,7 +52,7 @@ function fileFor(folder: string, url: string): string | null {
     return null;
   }
   const file = join(folder, path);
-  if (!file.startsWith(folder)) return null;
+  if (!file.startsWith(normalize(folder))) return null;
   if (existsSync(file) && statSync(file).isFile()) return file;
   return extname(path) ? null : join(folder, 'index.html');
 }
