@@ -10,10 +10,15 @@ import { PendingFlows } from './PendingFlows';
 import { StreamHub } from './streams/StreamHub';
 import { VerificationCodes } from './VerificationCodes';
 
+/** Bitcoin costs some 83,800 dollars then, and all large coins move for a good while. */
+const REPEATED = Date.UTC(2026, 11, 8, 1, 30);
+
 export interface ExchangeOptions {
   /** Prices follow from it; the same seed and time give the same market. */
   seed?: number;
   now?: () => number;
+  /** For tests: its prices always begin alike, whatever the date and hour. */
+  repeatsPrices?: boolean;
   /** Gets what a real exchange would send by mail or phone. */
   print?: (line: string) => void;
   /** As the scenario "sparse answers", whatever other one begins. */
@@ -49,6 +54,7 @@ export class Exchange {
   constructor({
     seed = 1,
     now = Date.now,
+    repeatsPrices = false,
     print = () => {},
     saysLess = false,
     refusesPages = false,
@@ -61,7 +67,7 @@ export class Exchange {
     });
     this.now = this.clock.now;
     this.print = print;
-    this.markets = new Markets(seed, now());
+    this.markets = new Markets(seed, now(), repeatsPrices ? REPEATED : undefined);
     this.codes = new VerificationCodes(this.now, print);
     this.flows = new PendingFlows(this.now);
     for (const feature of features) feature.begin?.(this);

@@ -95,6 +95,7 @@ export async function openPhone(
   const server = await startSandbox(0, serveFolder(inject('appFolder')), {
     saysLess: inject('saysLess'),
     refusesPages: inject('isInShell'),
+    repeatsPrices: true,
   });
   const begin: Phone['begin'] = (name, details = {}) =>
     beginScenario(server.exchange(), name, details);

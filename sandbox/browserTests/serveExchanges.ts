@@ -17,7 +17,7 @@ export default async function serveExchanges({ provide }: TestProject) {
   const loading = import('../server');
   const server = createServer(async (_request, response) => {
     const { startSandbox } = await loading;
-    const exchange = await startSandbox(0, null);
+    const exchange = await startSandbox(0, null, { repeatsPrices: true });
     exchanges.push(exchange);
     response.writeHead(200, { 'access-control-allow-origin': '*' }).end(String(exchange.port));
   });

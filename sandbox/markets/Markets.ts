@@ -1,4 +1,4 @@
-import { DAY } from '@/lib/dates';
+import { DAY, MINUTE } from '@/lib/dates';
 import {
   BTC_COINS,
   COINS,
@@ -42,11 +42,14 @@ export class Markets {
   };
 
   private readonly usual: ReadonlySet<Instrument>;
+  private readonly ahead: number;
 
   constructor(
     private readonly seed: number,
     startedAt: number,
+    pricesFrom = startedAt,
   ) {
+    this.ahead = (Math.floor(pricesFrom / MINUTE) - Math.floor(startedAt / MINUTE)) * MINUTE;
     this.listUsual(Math.floor(startedAt / DAY) * DAY);
     this.usual = new Set([...this.all('spot'), ...this.all('futures')]);
   }
@@ -110,7 +113,8 @@ export class Markets {
   private pathOf(coin: Coin): PricePath {
     return this.keptPath(coin.name, (seed) => {
       const swing = SWINGS[coin.tag];
-      return new PricePath(seed, { level: coin.price, swing, turnover: coin.turnover * 1e6 });
+      const habits = { level: coin.price, swing, turnover: coin.turnover * 1e6 };
+      return new PricePath(seed, habits, this.ahead);
     });
   }
 
@@ -123,7 +127,8 @@ export class Markets {
       turnover: (coin.turnover * 1e6) / BITCOIN.price,
     };
     return this.keptPath(`${coin.name}/${BITCOIN.name}`, (seed) => {
-      return new PricePath(seed, habits, (day) => own.closeOf(day) / bitcoin.closeOf(day));
+      const closes = (day: number) => own.closeOf(day) / bitcoin.closeOf(day);
+      return new PricePath(seed, habits, this.ahead, closes);
     });
   }
 

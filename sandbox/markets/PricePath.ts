@@ -50,10 +50,14 @@ export class PricePath {
     return steps;
   });
 
-  /** With `closes` its days end where that says, and only what lies within them is its own. */
+  /**
+   * At any time it tells the price that it has `ahead` milliseconds later: full minutes. With `closes`
+   * its days end where that says, and only what lies within them is its own.
+   */
   constructor(
     private readonly seed: number,
     private readonly habits: PriceHabits,
+    private readonly ahead: number,
     private readonly closes: ((day: number) => number) | null = null,
   ) {
     this.walk = randomFrom(seed);
@@ -64,7 +68,7 @@ export class PricePath {
 
   /** The minute that `time` lies in, as far as it has come. */
   minuteUntil(time: number): Bar {
-    const steps = this.steps(Math.floor(time / MINUTE));
+    const steps = this.steps(Math.floor((time + this.ahead) / MINUTE));
     const bar = steps.at(Math.floor((time % MINUTE) / STEP_MS));
     return this.pushed(bar, time - (time % MINUTE), time);
   }
@@ -86,17 +90,18 @@ export class PricePath {
   }
 
   private longestBar(time: number, to: number): [number, Bar] {
+    const at = time + this.ahead;
     const isWhole = (length: number) =>
-      time % length === 0 &&
+      at % length === 0 &&
       time + length <= to &&
       !this.pushes.some(({ from, until }) => from < time + length && until >= time);
     const whole = (length: number, bar: Bar): [number, Bar] => [
       length,
       this.pushed(bar, time, time + length),
     ];
-    if (isWhole(DAY)) return whole(DAY, this.day(time / DAY));
-    if (isWhole(HOUR)) return whole(HOUR, this.hour(time / HOUR));
-    if (time + MINUTE <= to) return whole(MINUTE, this.minute(time / MINUTE));
+    if (isWhole(DAY)) return whole(DAY, this.day(at / DAY));
+    if (isWhole(HOUR)) return whole(HOUR, this.hour(at / HOUR));
+    if (time + MINUTE <= to) return whole(MINUTE, this.minute(at / MINUTE));
     return [MINUTE, this.minuteUntil(to)];
   }
 

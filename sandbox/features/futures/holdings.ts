@@ -53,8 +53,11 @@ export function contractNamed({ markets }: Exchange, symbol: string): Instrument
 export const priceAt = (desk: Desk, contract: Instrument, part: number) =>
   lastPriceOf(contract, desk.now()).times(part).toDecimalPlaces(contract.priceDecimals);
 
-export const contractsFor = (contract: Instrument, value: number) =>
-  new Decimal(Math.max(1, Math.round(value / (contract.coin.price * contract.unit))));
+/** At the present price: that can be far from the level around which it moves. */
+export function contractsFor(desk: Desk, contract: Instrument, value: number) {
+  const price = lastPriceOf(contract, desk.now()).toNumber();
+  return new Decimal(Math.max(1, Math.round(value / (price * contract.unit))));
+}
 
 /** As if it had been opened a while ago, at another price. */
 export function openHolding(
@@ -65,7 +68,7 @@ export function openHolding(
   const settings = { ...desk.settingsOf(contract), isCross, isSeparate };
   desk.settings.set(contractId(contract), settings);
   const price = priceAt(desk, contract, at);
-  const contracts = contractsFor(contract, value);
+  const contracts = contractsFor(desk, contract, value);
   const leverage = settings.leverage[buys ? 'long' : 'short'];
   const entry = {
     contract,

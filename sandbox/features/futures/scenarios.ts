@@ -35,7 +35,7 @@ const ONE = new Decimal(1);
 function addOrders(desk: Desk) {
   const contract = contractNamed(desk.exchange, 'BTCUSDT');
   const { leverage, ...manner } = desk.settingsOf(contract);
-  const volume = contractsFor(contract, 2_000);
+  const volume = contractsFor(desk, contract, 2_000);
   const entry = {
     ...manner,
     contract,

@@ -228,6 +228,7 @@ test('after a part has been redeemed, "all" means all again', async () => {
   await sees('赎回成功');
   history.back();
   await expect.element(position).not.toBeChecked();
+  await sees(/^903\.\d+$/);
   await app.getByRole('checkbox', { name: '全部' }).click();
   await button('确认赎回').click();
   await expect.poll(() => location.pathname).toBe('/earnRedeemResultScreen');

@@ -35,7 +35,7 @@ const ask = (path: string, body: object) => post(path, { body, read: anything })
 
 const buy = (contracts: number, marginMode: MarginMode = 'cross') => {
   const shared = { contractId: 1, marginMode, leverage: 20, open: true } as const;
-  const order = { ...shared, buy: true, type: 1, price: '99999', volume: String(contracts) };
+  const order = { ...shared, buy: true, type: 1, price: '200000', volume: String(contracts) };
   return ask('/futures/api/order/order_create', orderBody(order));
 };
 const receiveMoney = () =>
@@ -153,7 +153,7 @@ async function buyOneWay() {
 test('in one-way mode neither old targets nor a bonus for less leverage keep anybody in a position', async () => {
   await exchange.begin('trial funds', { amount: '100', leverage: '10' });
   await buyOneWay();
-  const targets = { ...NO_TARGETS, takeProfit: '99999', stopLoss: '50000' };
+  const targets = { ...NO_TARGETS, takeProfit: '200000', stopLoss: '50000' };
   await openTab({ price: '60000', quantity: '0.059', targets });
   await expect.element(page.getByRole('tab', { name: '仓位 (1)' })).toBeVisible();
   await button(/^卖出做空/).click();
@@ -167,7 +167,7 @@ test('in one-way mode an order that was to end a position opens none', async () 
   await openTab({
     price: '50000',
     quantity: '0.059',
-    targets: { ...NO_TARGETS, stopLoss: '99999' },
+    targets: { ...NO_TARGETS, stopLoss: '200000' },
   });
   await expect.element(page.getByRole('tab', { name: '仓位 (1)' })).toBeVisible();
   await button(/^卖出做空/).click();

@@ -50,6 +50,7 @@ beforeEach(async () => {
 });
 afterEach(() => {
   vi.restoreAllMocks();
+  toastStore.setState({ toast: null, unread: [] });
   for (const overlay of openedOverlays.getState()) overlay.drop();
 });
 
@@ -78,7 +79,7 @@ async function buy(contracts: number): Promise<FuturesPosition> {
     open: true,
     buy: true,
   } as const;
-  const body = orderBody({ ...shared, type: 1, price: '99999', volume: String(contracts) });
+  const body = orderBody({ ...shared, type: 1, price: '200000', volume: String(contracts) });
   await post('/futures/api/order/order_create', { body, read: anything });
   const [position] = (await positionList.load()) ?? [];
   if (!position) throw new Error('nothing bought');
@@ -134,7 +135,7 @@ test('what was confirmed leaves, by the price of then', async () => {
   await expect.element(orderButton('买入做多')).toHaveTextContent(/≈ \d/);
   await orderButton('买入做多').click();
   const sheet = page.getByRole('dialog', { name: '确认下单' });
-  await expect.element(sheet).toHaveTextContent(/预估保证金[34]\d\d\./);
+  await expect.element(sheet).toHaveTextContent(/预估保证金[3-6]\d\d\./);
   await exchange.begin('price run', { symbol: 'BTCUSDT', price: '50000' });
   await expect.element(sheet).toHaveTextContent(/预估保证金2[45]\d\./);
   await confirmButton('确认开仓').click();
@@ -169,7 +170,7 @@ test('the form closes all that it can reach, and says where what a bonus has pai
     buy: true,
   } as const;
   const marginSource = 'TRIAL_AND_PRINCIPAL';
-  const body = orderBody({ ...order, type: 1, price: '99999', volume: '100', marginSource });
+  const body = orderBody({ ...order, type: 1, price: '200000', volume: '100', marginSource });
   await post('/futures/api/order/order_create', { body, read: anything });
   await buy(200);
   const volumes = async () =>
@@ -345,7 +346,7 @@ test.each([
         open: false,
         buy: false,
       } as const;
-      const body = orderBody({ ...closing, positionId, type: 1, price: '99999', volume: '500' });
+      const body = orderBody({ ...closing, positionId, type: 1, price: '200000', volume: '500' });
       await post('/futures/api/order/order_create', { body, read: anything });
     }
     orderConfirmations.limit.set(false);
@@ -376,7 +377,7 @@ test.each([
 
 test('what was cancelled at once is in the form again, also when that is known only later', async () => {
   chooseOrderStrategy('Post Only');
-  formStore.setState({ ...EMPTY_FORM, price: '99999', quantity: '0.01' });
+  formStore.setState({ ...EMPTY_FORM, price: '200000', quantity: '0.01' });
   await openFuturesTab();
   await orderButton('买入做多').click();
   const quantities: string[] = [];
@@ -391,7 +392,7 @@ test('what was cancelled at once is in the form again, also when that is known o
     .poll(() => said)
     .toEqual([
       '下单成功',
-      '以 99,999 买入 0.01 BTC（合约、BTCUSDT、无止盈止损）：委托已被立即撤销，未成交',
+      '以 200,000 买入 0.01 BTC（合约、BTCUSDT、无止盈止损）：委托已被立即撤销，未成交',
     ]);
   expect(quantities).toEqual(['', '0.01']);
   stop();
@@ -583,7 +584,7 @@ test('a limit price that nobody has chosen is the present one when its user come
   formStore.setState({ ...EMPTY_FORM, quantity: '0.01' });
   await openFuturesTab();
   const bestPrice = page.getByRole('button', { name: 'BBO', exact: true });
-  await expect.poll(() => Number(formStore.getState().price)).toBeGreaterThan(75_000);
+  await expect.poll(() => Number(formStore.getState().price)).toBeGreaterThan(60_000);
   await bestPrice.click();
   await goTo('70000');
   await expect.element(page.getByText(/^(69|70),\d/).first()).toBeVisible();
@@ -746,7 +747,7 @@ test('profits follow the price while the streams are away', async () => {
   await expect.element(page.getByRole('button', { name: 'BTCUSDT 仓位详情' })).toBeVisible();
   await expect.poll(profit).toBeLessThan(1000);
   await exchange.begin('stream gap', { seconds: 600 });
-  await exchange.begin('price run', { symbol: 'BTCUSDT', price: '99000' });
+  await exchange.begin('price run', { symbol: 'BTCUSDT', price: '200000' });
   await expect.poll(profit).toBeGreaterThan(1500);
 });
 

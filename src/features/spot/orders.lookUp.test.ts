@@ -70,7 +70,7 @@ test('what the exchange has cancelled at once is told as that', async () => {
 
 test.each([
   ['waits', '50000', 'nowOrder'],
-  ['was filled at once', '90000', 'historyOrder'],
+  ['was filled at once', '200000', 'historyOrder'],
 ])('the records of a limit order that %s open where it stands', async (_, price, tab) => {
   const order: OrderRequest = { ...BOUGHT, type: '1', price, volume: '0.001' };
   await place(order);

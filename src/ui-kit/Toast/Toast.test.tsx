@@ -6,10 +6,13 @@ import { heldByTap } from '../LoadingOverlay/heldByTap';
 import { showLoading } from '../LoadingOverlay/showLoading';
 import { OverlayHost } from '../overlays/OverlayHost';
 import '../styles.css';
-import { showNews, showToast } from './showToast';
+import { showNews, showToast, toastStore } from './showToast';
 
 beforeEach(() => vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] }));
-afterEach(() => vi.useRealTimers());
+afterEach(() => {
+  vi.useRealTimers();
+  toastStore.setState({ toast: null, unread: [] });
+});
 
 const message = (text: string) => page.getByRole('status').getByText(text, { exact: true });
 

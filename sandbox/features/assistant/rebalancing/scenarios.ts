@@ -29,7 +29,7 @@ function holdLeverage(desk: Desk, symbol: string) {
     buys: true,
     kind: OrderKind.limit,
     price: priceAt(desk, contract, 0.8),
-    volume: contractsFor(contract, 200),
+    volume: contractsFor(desk, contract, 200),
     leverage: leverage.long,
     positionId: null,
     targets: null,

@@ -166,7 +166,7 @@ describe('at the exchange', () => {
 
   test('only an order that never waited was cancelled at once', async () => {
     const maker = { type: OrderCode.postOnly };
-    const taking = { ...maker, price: '90000' };
+    const taking = { ...maker, price: '200000' };
     await place('one that would take', taking);
     expect(await look(taking)).toMatchObject({ instead: l10nTranslate('trade_cancelledAtOnce') });
     await place('one that waits', maker);
