@@ -166,8 +166,20 @@ function lostScreens(modules) {
     .map((path) => `${path}: no route opens this screen`);
 }
 
+/** Macs and Windows take one for the other: imports name no endings, and folders like files. */
+function twins(modules) {
+  const names = [...modules.keys()].flatMap((path) =>
+    [...path.matchAll(/\/|\.tsx?$/g)].map(({ index }) => path.slice(0, index)),
+  );
+  const known = new Map(names.map((name) => [name.toLowerCase(), name]));
+  return [...new Set(names)]
+    .filter((name) => known.get(name.toLowerCase()) !== name)
+    .map((name) => `${name} and ${known.get(name.toLowerCase())}: only case tells them apart`);
+}
+
 /** What is wrong with the way the modules know each other, one line a fault. */
 export const wallFaults = (modules) => [
+  ...twins(modules),
   ...wrongImports(modules),
   ...rings(modules),
   ...lostScreens(modules),

@@ -52,6 +52,8 @@ test.each([
   ['src/features/a/b.tsx', `t('earn_buy');`, 'src/features/earn/texts: move it'],
   ['src/views/a.tsx', `t('earn_buy');`, 'src/features/earn/texts: move it'],
   ['src/features/earn/screens/LostScreen.tsx', '', 'no route opens this screen'],
+  ['src/lib/B.tsx', '', 'src/lib/B and src/lib/b: only case'],
+  ['src/lib/B/index.ts', '', 'src/lib/B and src/lib/b: only case'],
 ])('%s with %s is told: %s', (path, code, fault) => {
   const files = { ...earn, 'src/lib/b.ts': `export { a } from './a';`, 'src/lib/a.ts': '' };
   expect(faultsIn({ ...files, [path]: code })).toEqual([expect.stringContaining(fault)]);

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { Exchange } from '../../Exchange';
 import { accountState, exchangeState } from '../state';
-import type { Analysis } from './Advice';
+import type { Analysis } from './Adviser';
 
 export const Role = { user: 1, assistant: 2 } as const;
 export const Status = { writing: 1, done: 2, failed: 3 } as const;

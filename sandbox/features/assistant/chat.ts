@@ -1,7 +1,7 @@
 import { inLanguage, type ServerText } from '../../http/inLanguage';
 import { badParameter, optionalText, textField } from '../../http/readBody';
 import { type SignedInCall, Streamed } from '../../http/route';
-import type { Analysis } from './Advice';
+import type { Analysis } from './Adviser';
 import { advisers } from './advice';
 import { answerQuestion } from './answers';
 import {

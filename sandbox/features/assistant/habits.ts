@@ -6,7 +6,7 @@ import type { ServerText } from '../../http/inLanguage';
 import { sumOf, ZERO } from '../../ledger/sumOf';
 import { deskOf } from '../futures/Desk';
 import type { Position } from '../futures/positions/Position';
-import type { Adviser } from './Advice';
+import type { Adviser } from './Adviser';
 
 /** So many of the latest closed positions are looked at, and so many it takes. */
 const MOST_TRADES = 30;

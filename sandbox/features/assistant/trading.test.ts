@@ -5,7 +5,7 @@ import { beginScenario } from '../../scenarios';
 import { accountIn } from '../../scenarios/accountIn';
 import { TriggerKind } from '../futures/orders/TriggerOrder';
 import { startTradingDay } from '../futures/testing';
-import type { Adviser } from './Advice';
+import type { Adviser } from './Adviser';
 import { scanAccount } from './health/scanAccount';
 import { advisePlans } from './plans/advisePlans';
 import { adviseRebalancing } from './rebalancing/adviseRebalancing';

@@ -28,7 +28,7 @@ export { sizesOrTell } from './sending/sizesOrTell';
 export { useCancelFuturesOrders } from './sending/useCancelFuturesOrders';
 export { useChangePosition } from './sending/useChangePosition';
 export { useShareBase } from './sheets/useShareBase';
-export { useMayJoinOne } from './targets/joinedPosition';
+export { useMayJoinOne } from './targets/joining';
 export { openOrderTargets } from './targets/openOrderTargets';
 export { ReplacedTarget } from './targets/ReplacedTarget';
 export { TargetDays } from './targets/TargetDays';

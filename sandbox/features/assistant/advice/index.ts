@@ -1,4 +1,4 @@
-import type { Adviser, Analysis } from '../Advice';
+import type { Adviser, Analysis } from '../Adviser';
 import { findHabits } from '../habits';
 import { scanAccount } from '../health/scanAccount';
 import { advisePlans } from '../plans/advisePlans';

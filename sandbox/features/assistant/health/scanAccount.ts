@@ -4,7 +4,7 @@ import { markPriceOf } from '../../futures/contracts';
 import { type Desk, deskOf } from '../../futures/Desk';
 import type { Position } from '../../futures/positions/Position';
 import { liquidationPriceOf, marginRatioOf } from '../../futures/positions/risk';
-import type { Adviser } from '../Advice';
+import type { Adviser } from '../Adviser';
 import { GOOD_SCORE, outlooksOf } from '../plans/outlook';
 import { ownPositions, weaknessesOf, weightIn } from '../rebalancing/weaknesses';
 

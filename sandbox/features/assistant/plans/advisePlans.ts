@@ -6,7 +6,7 @@ import { availableOf } from '../../futures/account/money';
 import { lastPriceOf, multiplierOf } from '../../futures/contracts';
 import { type Desk, deskOf } from '../../futures/Desk';
 import { maxLeverageOf } from '../../markets/futuresInfo';
-import type { Adviser } from '../Advice';
+import type { Adviser } from '../Adviser';
 import { equityOf } from '../equity';
 import { riskOf } from '../riskSettings/riskPreference';
 import { GOOD_SCORE, type Outlook, outlooksOf } from './outlook';

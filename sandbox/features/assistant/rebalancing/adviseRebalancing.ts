@@ -6,7 +6,7 @@ import { type Desk, deskOf } from '../../futures/Desk';
 import { mannerCodes } from '../../futures/orders/orderRecord';
 import { marginRatioOf } from '../../futures/positions/risk';
 import { contractId } from '../../markets/futuresInfo';
-import type { Adviser } from '../Advice';
+import type { Adviser } from '../Adviser';
 import { type AdvisedPosition, advisePositions, deskAfter } from './steps';
 import { weaknessesOf, weightIn } from './weaknesses';
 

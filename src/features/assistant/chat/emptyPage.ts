@@ -1,5 +1,5 @@
 import { withinTime } from '@/lib/withinTime';
-import { findConversation } from '../conversations/conversations';
+import { findConversation } from '../conversations/conversationList';
 import { BEGINNING, type ChatView, latestOf } from './ChatView';
 import { changeChat, chats, findChat, showChat } from './chats';
 import { loadChat } from './loadChat';

@@ -1,4 +1,4 @@
-import type { Conversation } from '../conversations/conversations';
+import type { Conversation } from '../conversations/conversationList';
 import { BEGINNING } from './ChatView';
 import { chats, showChat, shownChat } from './chats';
 import { runChat } from './runChat';

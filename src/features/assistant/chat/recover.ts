@@ -1,5 +1,5 @@
 import { l10nTranslate } from '@/texts';
-import { findConversation } from '../conversations/conversations';
+import { findConversation } from '../conversations/conversationList';
 import type { ChatView, Turn } from './ChatView';
 import { changeChat, findChat } from './chats';
 import { fetchMessages, withMessages } from './loadChat';

@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { BEGINNING } from '../chat/ChatView';
 import { useShownChat } from '../chat/chats';
 import { Conversations } from './Conversations';
-import { type Conversation, conversationList } from './conversations';
+import { type Conversation, conversationList } from './conversationList';
 import { FunctionRail } from './FunctionRail';
 
 interface ChatDrawerProps {

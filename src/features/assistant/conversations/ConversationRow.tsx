@@ -4,7 +4,7 @@ import { useText } from '@/texts';
 import { Icon } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { Tag } from '@/ui-kit/Tag/Tag';
-import type { Conversation } from './conversations';
+import type { Conversation } from './conversationList';
 
 interface ConversationRowProps {
   conversation: Conversation;

@@ -8,7 +8,7 @@ import { RowListSkeleton } from '@/ui-kit/Skeleton/RowListSkeleton';
 import { AssistantMark } from '../AssistantMark';
 import { RiskSettingsEntry } from '../riskSettings/RiskSettingsEntry';
 import { ConversationRow } from './ConversationRow';
-import { byTime, type Conversation, conversationList } from './conversations';
+import { byTime, type Conversation, conversationList } from './conversationList';
 
 const ROW_HEIGHT = 50;
 

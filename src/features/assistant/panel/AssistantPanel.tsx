@@ -10,7 +10,7 @@ import { showChat, useShownChat } from '../chat/chats';
 import { openChatOf } from '../chat/openChatOf';
 import { resumeChats } from '../chat/resumeChats';
 import { ChatDrawer } from '../conversations/ChatDrawer';
-import type { Conversation } from '../conversations/conversations';
+import type { Conversation } from '../conversations/conversationList';
 import { useFirstTime } from '../guide/useFirstTime';
 import { InputArea } from '../input/InputArea';
 import { useSignIn } from '../input/useSignIn';

@@ -21,7 +21,7 @@ import {
   type ProductGroup,
   productGroups,
   rateRange,
-} from './productGroups';
+} from './groupProducts';
 
 /** Everything that can be subscribed, coin by coin. */
 export function ProductGroups() {

@@ -10,7 +10,7 @@ import { SelectField } from '@/ui-kit/SelectField/SelectField';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { TitledSection } from '@/ui-kit/TitledSection/TitledSection';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
-import { ALL_PRODUCTS, type HomeFilter } from './productGroups';
+import { ALL_PRODUCTS, type HomeFilter } from './groupProducts';
 
 interface FilterRequest {
   readonly present: HomeFilter;

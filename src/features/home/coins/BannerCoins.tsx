@@ -5,8 +5,8 @@ import { useExchangeState } from '@/net/domains';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 import { repeat, Skeleton, SkeletonBlock } from '@/ui-kit/Skeleton/Skeleton';
 import { TryAgain } from '../TryAgain';
-import { bannerCoins, loadBannerCoins } from './bannerCoins';
 import { CoinCard } from './CoinCard';
+import { bannerCoins, loadBannerCoins } from './loadBannerCoins';
 
 const RETRY_SECONDS = 5;
 

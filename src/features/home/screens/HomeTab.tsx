@@ -10,7 +10,7 @@ import { SignInCard } from '../account/SignInCard';
 import { HomeBar } from '../bar/HomeBar';
 import { CampaignPlaceholder } from '../campaign/CampaignPlaceholder';
 import { BannerCoins } from '../coins/BannerCoins';
-import { loadBannerCoins } from '../coins/bannerCoins';
+import { loadBannerCoins } from '../coins/loadBannerCoins';
 import { EntryRowSkeleton } from '../entries/EntryRowSkeleton';
 import { whenPriceShown } from '../whenPriceShown';
 import type { QueriesHandle } from './HomeRest';

@@ -4,7 +4,7 @@ import { Decimal, maxDecimal, tryParseDecimal } from '@/lib/decimal';
 import { coinsIn, type Figure, type Holding, sumOf, unrealisedProfit } from '@/lib/futures';
 import { useText } from '@/texts';
 import { contractFigures } from '../labels/contractFigures';
-import { useJoined, useMayJoinOne } from './joinedPosition';
+import { useJoined, useMayJoinOne } from './joining';
 import { ReplacedTarget } from './ReplacedTarget';
 import type { Aimed } from './TargetEntry';
 import { TargetNotes } from './TargetNotes';

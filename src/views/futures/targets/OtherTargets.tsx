@@ -11,7 +11,7 @@ import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import { coinsIn } from '@/lib/futures';
 import { useText } from '@/texts';
 import { contractFigures } from '../labels/contractFigures';
-import { joins } from './joinedPosition';
+import { joins } from './joining';
 
 const TRIGGERS = {
   takeProfit: 'takerProfitTrigger',

@@ -25,7 +25,7 @@ import { useChangePosition } from '../sending/useChangePosition';
 import type { PositionSheetProps } from '../sheets/openPositionSheet';
 import { ALL, contractsOfPart, type Part } from '../sheets/Part';
 import { PartInput } from '../sheets/PartInput';
-import { wholeTarget } from './joinedPosition';
+import { wholeTarget } from './joining';
 import { OtherTargets } from './OtherTargets';
 import { sendTogether } from './sendTogether';
 import { TargetDays } from './TargetDays';

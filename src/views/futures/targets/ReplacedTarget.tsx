@@ -3,7 +3,7 @@ import type { TargetKind } from '@/data/futures/orders';
 import { tryParseDecimal } from '@/lib/decimal';
 import { useText } from '@/texts';
 import { contractFigures } from '../labels/contractFigures';
-import { type Opening, useJoined } from './joinedPosition';
+import { type Opening, useJoined } from './joining';
 
 interface ReplacedTargetProps {
   readonly opening: Opening;

@@ -10,7 +10,7 @@ import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { showToast, toastStore } from '@/ui-kit/Toast/showToast';
 import { contractFigures } from '../labels/contractFigures';
 import { openTargets } from '../positions/positionSheets';
-import { joins } from './joinedPosition';
+import { joins } from './joining';
 import type { TypedTargets } from './TargetEntry';
 import { TARGET_KINDS } from './useTargetEntries';
 

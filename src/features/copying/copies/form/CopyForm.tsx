@@ -20,7 +20,7 @@ import { CopyNotice } from '../CopyNotice';
 import { EndButton } from '../EndButton';
 import { useCopyActions } from '../useCopyActions';
 import { NewAmount, PresentAmount } from './AmountPart';
-import { type CopyDraft, copyTerms } from './copyForm';
+import { type CopyDraft, copyTerms } from './copyTerms';
 import { FurtherTerms } from './FurtherTerms';
 import { findObjection } from './findObjection';
 import { SpotAvailable } from './SpotAvailable';

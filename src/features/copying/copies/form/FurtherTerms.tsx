@@ -5,7 +5,7 @@ import { EndArrow } from '@/ui-kit/Icon';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
 import { FoldingSection } from '../../FoldingSection';
 import { chooseCopySymbols } from './chooseCopySymbols';
-import type { CopyDraft } from './copyForm';
+import type { CopyDraft } from './copyTerms';
 import { RatioField } from './RatioField';
 
 interface FurtherTermsProps {

@@ -4,7 +4,7 @@ import { Decimal, tryParseDecimal } from '@/lib/decimal';
 import { coinsIn, contractsIn } from '@/lib/futures';
 import { useText } from '@/texts';
 import { contractFigures } from '../../labels/contractFigures';
-import { useJoined, useMayJoinOne } from '../../targets/joinedPosition';
+import { useJoined, useMayJoinOne } from '../../targets/joining';
 
 interface CoveredPartProps {
   readonly order: FuturesOrder;

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { EarnProduct } from '@/data/earn';
 import { bestOf } from '../products/bestOf';
-import { ALL_PRODUCTS, type HomeFilter, productGroups, rateRange } from './productGroups';
+import { ALL_PRODUCTS, type HomeFilter, productGroups, rateRange } from './groupProducts';
 
 const product = (id: string, coin: string, annualRate: string, more = {}): EarnProduct => ({
   id,

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { CopySettings } from '@/data/copying/copies';
 import type { LeaderProfile } from '@/data/copying/leaders';
 import { chosenPairs } from './chooseCopySymbols';
-import { copyTerms } from './copyForm';
+import { copyTerms } from './copyTerms';
 
 const profile = { uid: '7', autoFollowNewPairs: true } as LeaderProfile;
 const symbols = ['BTCUSDT', 'ETHUSDT', 'SOLUSDT'];
