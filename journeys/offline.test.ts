@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { openPhone } from './support/openPhone';
-import { firstPrice, mainTab } from './support/shown';
+import { button, firstPrice, mainTab } from './support/shown';
 
 const OLD = '网络不可用，当前为上次的数据';
 const DELAYED = '行情暂停更新，正在重新连接…';
@@ -65,4 +65,16 @@ test('prices that stand still are told of where they are', async () => {
   await page.getByText(DELAYED).waitFor();
   await mainTab(page, '现货').tap();
   await page.getByText(DELAYED).waitFor({ state: 'detached' });
+});
+
+test('a page that an update has taken from the server opens after a reload', async () => {
+  const { page } = await openPhone('/');
+  const script = /SignInScreen-/;
+  await page.route(script, (route) => route.fulfill({ status: 404 }));
+  await page.route('/', (route) => route.fulfill({ body: 'The next build' }));
+  await page.getByRole('button', { name: /登录.*注册/ }).tap();
+  await button(page, '重新加载').waitFor();
+  await page.unroute(script);
+  await button(page, '重新加载').tap();
+  await page.getByPlaceholder(/邮箱/).waitFor();
 });
