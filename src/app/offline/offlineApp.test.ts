@@ -27,12 +27,8 @@ test('a phone keeps the script, all that is small, and the texts of its language
   });
 });
 
-/** What the worker answers when the server can't be reached. */
-function askWithoutNetwork(
-  path: string,
-  mode: string,
-  preloadResponse?: Promise<unknown>,
-): Promise<unknown> {
+/** Starts the worker of a build with one script. */
+function startWorker(caches: object, fetch: () => Promise<unknown>) {
   const source = readFileSync(new URL('./serviceWorker.js', import.meta.url), 'utf8');
   const listeners: Record<string, (event: object) => void> = {};
   const self = {
@@ -41,12 +37,22 @@ function askWithoutNetwork(
       listeners[name] = listener;
     },
   };
+  const built = source.replace("'__FILES__'", '["/assets/later.js"]');
+  new Function('self', 'caches', 'fetch', built)(self, caches, fetch);
+  return listeners;
+}
+
+/** What the worker answers when the server can't be reached. */
+function askWithoutNetwork(
+  path: string,
+  mode: string,
+  preloadResponse?: Promise<unknown>,
+): Promise<unknown> {
   const caches = {
     open: async () => ({ match: async () => 'the page that was kept' }),
     match: async () => 'the file of whichever build',
   };
-  const fetch = () => Promise.reject(new TypeError('no network'));
-  new Function('self', 'caches', 'fetch', source)(self, caches, fetch);
+  const listeners = startWorker(caches, () => Promise.reject(new TypeError('no network')));
   const request = { url: `https://tembix.test${path}`, mode };
   return new Promise((respondWith) => {
     listeners.fetch?.({ request, preloadResponse, respondWith });
@@ -65,4 +71,12 @@ test.each([
 test('a page that was opened before an update still gets the files of its own build', async () => {
   const answer = await askWithoutNetwork('/assets/earlier.js', 'cors');
   expect(answer).toBe('the file of whichever build');
+});
+
+test('while a release is being copied, the app’s page isn’t kept in place of a script', async () => {
+  const caches = { open: async () => ({ put() {} }), match: async () => undefined };
+  const appPage = new Response('<html>', { headers: { 'content-type': 'text/html' } });
+  const { install } = startWorker(caches, async () => appPage);
+  const installed = new Promise((waitUntil) => install?.({ waitUntil }));
+  await expect(installed).rejects.toThrow("/assets/later.js isn't there");
 });

@@ -7,12 +7,18 @@ const FILES = [...'__FILES__', ...(TEXTS[LANGUAGE] ?? [])];
 const APP = '/';
 const PATIENCE = 3000;
 
-/** A file's name changes with its content, so one that an earlier build has left needn't be fetched. */
+/**
+ * A file's name changes with its content, so one that an earlier build has left needn't be fetched. For one
+ * that isn't there yet, many servers answer with the app's page: then the worker before this one stays.
+ */
 async function keep(cache, file) {
   const isPage = !file.startsWith('/assets/');
   const kept = isPage ? null : await caches.match(file);
-  if (kept) await cache.put(file, kept);
-  else await cache.add(new Request(file, { cache: 'no-cache' }));
+  if (kept) return cache.put(file, kept);
+  const fresh = await fetch(file, { cache: 'no-cache' });
+  const isHtml = /html/.test(fresh.headers.get('content-type'));
+  if (!fresh.ok || (isHtml && !isPage)) throw new Error(`${file} isn't there`);
+  await cache.put(file, fresh);
 }
 
 async function install() {
