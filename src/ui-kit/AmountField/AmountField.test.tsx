@@ -3,6 +3,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { setNumberSymbols } from '@/lib/numbers';
+import { toastStore } from '../Toast/showToast';
 import { AmountField } from './AmountField';
 import '../testing/styles';
 
@@ -60,6 +61,20 @@ test('writes amounts the way the device does, inside and out', async () => {
   await userEvent.type(field, '3.5');
   await expect.element(field).toHaveValue('3,5');
   expect(onChange).toHaveBeenLastCalledWith('3.5');
+});
+
+test('where 1.234 can be thousands, it has to be typed', async () => {
+  setNumberSymbols({ decimalSeparator: ',', groupingSeparator: '.' });
+  const { field } = await show('1250.5');
+  const { getByText } = await render(<p>1.234 ETH</p>);
+  await userEvent.tripleClick(getByText('1.234 ETH'));
+  await userEvent.copy();
+  await userEvent.tripleClick(field);
+  await userEvent.paste();
+  await expect.element(field).toHaveValue('1250,5');
+  expect(toastStore.getState().toast?.text).toBe(
+    '无法确定粘贴的是哪个数字，请手动输入，不要加千位分隔符',
+  );
 });
 
 test('the caret stays where the edit was', async () => {

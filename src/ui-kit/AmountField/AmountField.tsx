@@ -2,11 +2,13 @@ import { ChevronDown } from 'lucide-react';
 import { type ChangeEvent, type ComponentProps, type FocusEvent, useRef, useState } from 'react';
 import { tryParseDecimal } from '@/lib/decimal';
 import { localizeDecimalPoint, numberSymbols } from '@/lib/numbers';
+import { useText } from '@/texts';
 import { FieldBox, type FieldBoxProps, splitFieldProps } from '../Field/FieldBox';
 import { writeInput } from '../Field/writeInput';
 import { Icon } from '../Icon';
 import { PressableSurface } from '../PressableSurface/PressableSurface';
 import type { NativeInputProps } from '../TextField/TextField';
+import { showToast } from '../Toast/showToast';
 import { editAmount } from './editAmount';
 import { useFittingText } from './useFittingText';
 
@@ -33,6 +35,7 @@ const plainAmount = (text: string) =>
 export function AmountField(props: AmountFieldProps) {
   const [box, field] = splitFieldProps(props);
   const { value, onChange, decimals, unit, onUnitClick, action, ...input } = field;
+  const t = useText();
   // "1.50" and "1." are typed, while the value is 1.5 and 1.
   const [typed, setTyped] = useState('');
   const shown = plainAmount(typed) === value ? typed : localizeDecimalPoint(value);
@@ -43,9 +46,10 @@ export function AmountField(props: AmountFieldProps) {
   const change = ({ currentTarget, nativeEvent }: ChangeEvent<HTMLInputElement>) => {
     const { value: text, selectionStart, selectionEnd } = currentTarget;
     const edit = { text, start: selectionStart ?? text.length, end: selectionEnd ?? text.length };
-    const isOneKey = (nativeEvent as InputEvent).data?.length === 1;
-    const next = editAmount(shown, edit, isOneKey, decimals, unit);
+    const { data, inputType } = nativeEvent as InputEvent;
+    const next = editAmount(shown, edit, data?.length === 1, decimals, unit);
     writeInput(currentTarget, next);
+    if (next.isRefused && inputType === 'insertFromPaste') showToast(t('kit_unclearNumber'));
     setTyped(next.text);
     const nextValue = plainAmount(next.text);
     if (nextValue !== value) onChange(nextValue);

@@ -24,7 +24,9 @@ describe('a pasted text keeps its value', () => {
     ['1 234 567.8', '1234567.8'],
     ['0,5', '0.5'],
     ['1.5', '1.5'],
-    ['1.234,56', ''],
+    ['1.234,56', '1234.56'],
+    ['12。5', '12.5'],
+    ['1/2', ''],
     ['-5', ''],
     ['1e5', ''],
     ['1.5K', ''],
@@ -34,10 +36,11 @@ describe('a pasted text keeps its value', () => {
 
   test.each([
     ['1.234,50', '1234,50'],
-    ['1.234', '1234'],
+    ['1.234', ''],
+    ['1.234.567', '1234567'],
     ['1\u00a0234,5', '1234,5'],
     ['0.5', '0,5'],
-    ['1,234.50', ''],
+    ['1,234.50', '1234,50'],
   ])('%j where thousands have points', (pasted, shown) => {
     setNumberSymbols({ decimalSeparator: ',', groupingSeparator: '.' });
     expect(edited('', pasted, false)).toBe(shown);
@@ -77,6 +80,17 @@ test.each([
   ['10', '|0', true, '|0'],
 ])('whole numbers are put right at once: %j edited to %j', (before, after, isOneKey, shown) => {
   expect(edited(before, after, isOneKey, 0)).toBe(shown);
+});
+
+test.each([
+  ['0。05', '0.05'],
+  ['12．5', '12.5'],
+  ['۱۲/۵', '12.5'],
+  ['85，000', '85000'],
+  ['0·05', '0'],
+])('typed key by key, %j shows %j', (keys, shown) => {
+  const type = (text: string, key: string) => edited(text, text + key, true);
+  expect(Array.from(keys).reduce(type, '')).toBe(shown);
 });
 
 test.each([

@@ -3,6 +3,7 @@ import {
   decimalAmountInputFormatter,
   type EditValue,
   localizeDecimalPoint,
+  numberSymbols,
   stripNumberGrouping,
   withPlainDigits,
 } from '@/lib/numbers';
@@ -14,8 +15,20 @@ const CURRENCY = /^\p{Sc}|\p{Sc}$/gu;
 /** One letter may mean thousands, and figures before the letters belong to the number. */
 const OTHER_UNIT = /\s+[A-Z][A-Z\d]{1,9}$/;
 
-/** Spaces can group thousands; anywhere else they part two numbers. */
-const SPACED = /^[1-9]\d{0,2}(?:\s\d{3})+(?:[.,٫]\d*)?$/;
+/** The point of Chinese keyboards. Their comma is none: it groups thousands, and may be dropped. */
+const OTHER_POINT = /[。．]/;
+/** Persians write 12/5; in a pasted text it may be a date, or a half. */
+const TYPED_POINT = /[。．/]/;
+
+/**
+ * Spaces can group thousands; anywhere else they part two numbers. So can a point or a comma, when
+ * the other one comes behind: 1,234.50 is the same on every device.
+ */
+const GROUPED = /^[1-9]\d{0,2}(?:(?:\s\d{3})+(?:[.,٫]\d*)?|(?:,\d{3})+\.\d+|(?:\.\d{3})+,\d+)$/;
+
+/** Where points group thousands, 1.234 may still come from a page on which it is a fraction. */
+const isUnclear = (number: string) =>
+  numberSymbols().groupingSeparator === '.' && /^[1-9]\d{0,2}\.\d{3},?$/.test(number);
 
 /** Whatever the unit is called: 1INCH and 1000SATS begin like a number. That of the coin 4 is one. */
 const withoutUnit = (text: string, unit: string) =>
@@ -27,9 +40,10 @@ const withoutUnit = (text: string, unit: string) =>
 function withoutGrouping(edit: EditValue, unit: string): EditValue {
   const copied = edit.text.replace(UNSEEN, '').trim();
   const number = withoutUnit(copied, unit).trim().replace(CURRENCY, '').trim();
-  const text = SPACED.test(withPlainDigits(number)) ? number.replace(/\s/g, '') : number;
+  const isGrouped = GROUPED.test(withPlainDigits(number));
+  const text = isGrouped ? number.replace(/\s|[.,](?=.*[.,])/g, '') : number;
   const plain = stripNumberGrouping(text);
-  const shown = tryParseDecimal(plain) ? localizeDecimalPoint(plain) : text;
+  const shown = tryParseDecimal(plain) && !isUnclear(text) ? localizeDecimalPoint(plain) : text;
   return shown === edit.text ? edit : { text: shown, start: shown.length, end: shown.length };
 }
 
@@ -44,6 +58,10 @@ function wholeNumber({ text, start, end }: EditValue, isOneKey: boolean): EditVa
   return { text: kept, start: caret(start), end: caret(end) };
 }
 
+interface AmountEdit extends EditValue {
+  readonly isRefused: boolean;
+}
+
 /**
  * What an amount field shows after an edit. A refused one leaves the text and the caret as they
  * were. `isOneKey`: a separator that is typed starts the fraction; in a pasted text it may group.
@@ -54,11 +72,20 @@ export function editAmount(
   isOneKey: boolean,
   decimals: number,
   unit = '',
-): EditValue {
+): AmountEdit {
   const caret = Math.max(0, previous.length - (typed.text.length - typed.end));
+  const before = { text: previous, start: caret, end: caret };
+  const text = typed.text.replace(isOneKey ? TYPED_POINT : OTHER_POINT, '.');
+  const edit = { ...typed, text };
   const next = decimalAmountInputFormatter({ maxFractionDigits: decimals })(
-    { text: previous, start: caret, end: caret },
-    isOneKey ? typed : withoutGrouping(typed, unit),
+    before,
+    isOneKey ? edit : withoutGrouping(edit, unit),
   );
-  return decimals === 0 ? wholeNumber(next, isOneKey) : next;
+  // Where the sign after a 0 was refused, the next digits would make 5 of 0.05.
+  const isBehindZero = isOneKey && decimals > 0 && previous === '0' && /^0\d/.test(next.text);
+  const shown = isBehindZero ? before : next;
+  return {
+    ...(decimals === 0 ? wholeNumber(shown, isOneKey) : shown),
+    isRefused: shown === before,
+  };
 }

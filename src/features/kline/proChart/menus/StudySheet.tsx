@@ -1,13 +1,13 @@
 import { useState } from 'react';
 import { LARGEST_STUDY_VALUE } from '@/chartPage/ChartLayout';
 import { l10nTranslate, useText } from '@/texts';
+import { AmountField } from '@/ui-kit/AmountField/AmountField';
 import { indicatorName } from '@/ui-kit/chart';
 import type { Colour } from '@/ui-kit/chart/config/colour';
 import type { IndicatorKey } from '@/ui-kit/chart/config/IndicatorKey';
 import { usualStudy } from '@/ui-kit/chart/indicators/usualStudy';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { SheetFooter } from '@/ui-kit/Sheet/SheetFooter';
-import { TextField } from '@/ui-kit/TextField/TextField';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
 import type { ProChartPage } from '../page/ProChartPage';
 import { ColourRow } from './ColourRow';
@@ -47,14 +47,13 @@ function StudyForm({ indicator, onDone, page }: StudyFormProps) {
       {values.length > 0 && (
         <div className="mb-4 grid grid-cols-3 gap-3">
           {values.map((text, at) => (
-            <TextField
+            <AmountField
               key={usual.names[at]}
               label={usual.names[at]}
               value={text}
               onChange={(next) => setValues(values.with(at, next))}
-              allowed={usual.periods[at] ? /\d/ : /[\d.]/}
+              decimals={usual.periods[at] ? 0 : 3}
               maxLength={5}
-              inputMode="decimal"
             />
           ))}
         </div>
