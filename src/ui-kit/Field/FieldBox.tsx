@@ -1,5 +1,6 @@
 import type { KeyboardEvent, MouseEvent, ReactNode, Ref } from 'react';
 import { type FieldControlProps, FieldFrame, type FieldFrameProps } from './FieldFrame';
+import { isComposing } from './isComposing';
 
 export interface FieldBoxProps extends FieldFrameProps {
   size?: BoxLook['size'];
@@ -27,8 +28,9 @@ function focusInput(event: MouseEvent<HTMLDivElement>) {
 }
 
 /** Outside a form the enter key has nothing to send: it puts the keyboard away. */
-function closeKeyboard({ key, nativeEvent, target, defaultPrevented }: KeyboardEvent) {
-  if (key !== 'Enter' || nativeEvent.isComposing || defaultPrevented) return;
+function closeKeyboard(event: KeyboardEvent) {
+  const { key, target, defaultPrevented } = event;
+  if (key !== 'Enter' || isComposing(event) || defaultPrevented) return;
   if (target instanceof HTMLInputElement && !target.form) target.blur();
 }
 

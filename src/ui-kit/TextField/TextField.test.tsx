@@ -61,6 +61,17 @@ test('the cross empties the field, which keeps the focus', async () => {
   await expect.element(field).toHaveFocus();
 });
 
+test('the Enter that ends a composition leaves the field open, also in Safari', async () => {
+  const { getByLabelText } = await render(<Owned />);
+  const field = getByLabelText('Name');
+  await field.click();
+  const enter = { key: 'Enter', keyCode: 229, bubbles: true };
+  field.element().dispatchEvent(new KeyboardEvent('keydown', enter));
+  await expect.element(field).toHaveFocus();
+  await userEvent.keyboard('{Enter}');
+  await expect.element(field).not.toHaveFocus();
+});
+
 test('a password is hidden until the eye is tapped', async () => {
   const { getByLabelText, getByRole } = await render(<Owned Field={PasswordField} />);
   const field = getByLabelText('Name');

@@ -2,6 +2,7 @@ import { LayoutGrid, SendHorizontal } from 'lucide-react';
 import type { ComponentProps, KeyboardEvent } from 'react';
 import { ownDraft, useIsSignedIn } from '@/session';
 import { useText } from '@/texts';
+import { isComposing } from '@/ui-kit/Field/isComposing';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { TextArea } from '@/ui-kit/TextArea/TextArea';
 import type { Analysis } from '../analyses';
@@ -81,8 +82,7 @@ export function InputArea() {
     changeDraft((now) => (now.text === text ? { text: '' } : now));
   };
   const sendOnEnter = (event: KeyboardEvent) => {
-    // What is still being composed, as in Chinese, takes the key for itself.
-    if (event.key !== 'Enter' || event.shiftKey || event.nativeEvent.isComposing) return;
+    if (event.key !== 'Enter' || event.shiftKey || isComposing(event)) return;
     event.preventDefault();
     if (text.trim()) send();
   };
