@@ -132,7 +132,8 @@ test('an address that is corrected in the address book is where the money goes',
   await button('地址簿').click();
   await button('更多').click();
   await app.getByRole('menuitem', { name: '编辑' }).click();
-  await field.last().fill(CORRECTED);
+  // Chats put signs around it that nobody sees.
+  await field.last().fill(`\u2066${CORRECTED}\u2069`);
   // The list with the correction comes late: until then nobody chooses the old address.
   const path = '/spot/api/addr/address_list';
   await button('保存').click();
