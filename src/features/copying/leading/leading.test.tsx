@@ -1,7 +1,7 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { openApp } from '@/app/testing/openApp';
 import { askOwnLeaderProfile } from '@/data/copying/leaders';
-import { reloadSymbols } from '@/data/markets';
+import { knownSymbols, reloadSymbols } from '@/data/markets';
 import { provideNotice } from '@/net/http';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
@@ -93,6 +93,18 @@ test('of a number that is refused for a reason told elsewhere no bare name is sh
   await share.fill('25');
   await expect.element(share).toHaveValue('10');
   expect(said.filter(Boolean)).toEqual([]);
+});
+
+test('who leads all contracts but one still leads those that the market doesn’t show yet', async () => {
+  await reloadSymbols('future');
+  const { app } = await openSettings();
+  await app.getByRole('button', { name: /^带单币对/ }).click();
+  await app.getByRole('button', { name: 'DOGEUSDT' }).click();
+  await app.getByRole('button', { name: '确认' }).click();
+  const led = async () => (await askOwnLeaderProfile())?.orderPairs;
+  await expect.poll(led).not.toContain('ALL');
+  const left = [...knownSymbols('future').values()].filter(({ quote }) => quote === 'USDT');
+  expect(await led()).toHaveLength(left.length - 1);
 });
 
 test('whom a lead trader has removed is listed no longer, though his copy still holds something', async () => {

@@ -24,7 +24,7 @@ export function FollowScreen({ uid }: PageArguments<'/futuresCopierEditCopyScree
   const { data: profile } = leader;
   // What isn't known yet would be wiped, begun anew or taken for "all" by whoever confirms too early.
   const settings = changesCopy ? copy.data : null;
-  const symbols = useLeaderSymbols(profile, settings?.followPairs);
+  const symbols = useLeaderSymbols(profile);
   const canCopy =
     profile && !hasEnded && (changesCopy || traderApplyStatus(profile) === 'isTrader');
   if (canCopy && symbols && changesCopy !== undefined && (settings || !changesCopy)) {
