@@ -7,7 +7,7 @@ import {
 } from '@tanstack/react-query';
 import { useInsertionEffect } from 'react';
 import { RECENT_MS } from '@/net/http';
-import { isAtRest } from './isAtRest';
+import { AT_REST, isAtRest } from './isAtRest';
 import type { Page } from './pagedQuery';
 
 /** How many have it open, covered or not. */
@@ -22,6 +22,16 @@ export const isNone = ({ state }: Pick<Query, 'state'>): boolean => {
   return pages.length > 0 && pages.every(({ items }) => items.length === 0);
 };
 
+/** Only the first ones: the others come again as somebody scrolls. */
+function keepPages(query: Query, count: number) {
+  const { pages = [], pageParams = [] } = (query.state.data ?? {}) as Partial<
+    InfiniteData<unknown>
+  >;
+  if (pages.length <= count) return;
+  const data = { pages: pages.slice(0, count), pageParams: pageParams.slice(0, count) };
+  query.setState({ data });
+}
+
 /** Whoever opens it wants what is new, and isn't waiting for what somebody has read before. */
 function beginAnew(query: Query) {
   if (openings.get(query)) {
@@ -29,11 +39,7 @@ function beginAnew(query: Query) {
     if (!isAtRest(query)) query.invalidate();
     return;
   }
-  const { pages = [], pageParams = [] } = (query.state.data ?? {}) as Partial<
-    InfiniteData<unknown>
-  >;
-  if (pages.length < 2) return;
-  query.setState({ data: { pages: pages.slice(0, 1), pageParams: pageParams.slice(0, 1) } });
+  keepPages(query, 1);
 }
 
 /**
@@ -41,7 +47,8 @@ function beginAnew(query: Query) {
  * Unlike other effects this kind also lasts while its page is covered.
  */
 export function useOpened(queryKey: QueryKey) {
-  const cache = useQueryClient().getQueryCache();
+  const client = useQueryClient();
+  const cache = client.getQueryCache();
   const hash = hashKey(queryKey);
   useInsertionEffect(() => {
     const query = cache.get(hash);
@@ -55,4 +62,14 @@ export function useOpened(queryKey: QueryKey) {
       setTimeout(() => openings.get(query) || cache.remove(query), keptFor);
     };
   }, [cache, hash]);
+  // Whoever is back at the beginning wants what is new, too.
+  return (first: number) => {
+    const query = cache.get(hash);
+    if (first > 0 || !query || isAtRest(query)) return;
+    const { data } = query.state;
+    keepPages(query, AT_REST);
+    const filters = { queryKey: query.queryKey, exact: true };
+    // Without an answer he goes on reading what was there.
+    client.refetchQueries(filters, { throwOnError: true }).catch(() => query.setState({ data }));
+  };
 }

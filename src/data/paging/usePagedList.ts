@@ -16,6 +16,8 @@ export interface PagedList<Item> {
   readonly loadMore: () => void;
   /** Starts over with the first page. Answers whether it arrived; until then the old list stays. */
   readonly refresh: () => Promise<boolean>;
+  /** Hears which of them is the first in view: whoever is back at the beginning sees what is new. */
+  readonly onFirstChange: (index: number) => void;
 }
 
 /** How many items the exchange has, loaded or not; undefined while nobody knows. */
@@ -28,7 +30,7 @@ export function usePagedTotal<Item extends object>(query: PagedQuery<Item>) {
 export function usePagedList<Item extends object>(query: PagedQuery<Item>): PagedList<Item> {
   const client = useQueryClient();
   const list = useInfiniteQuery(query);
-  useOpened(query.queryKey);
+  const onFirstChange = useOpened(query.queryKey);
   return {
     status: list.data ? 'ready' : list.isError ? 'failed' : 'loading',
     error: list.error,
@@ -50,5 +52,6 @@ export function usePagedList<Item extends object>(query: PagedQuery<Item>): Page
         () => false,
       );
     },
+    onFirstChange,
   };
 }

@@ -14,10 +14,11 @@ import '../styles.css';
 
 /** 65 records, 20 on a page. */
 const total = 65;
+let latest = 1;
 const load = vi.fn(async (page: number) => {
   const start = (page - 1) * 20;
   const length = Math.min(20, total - start);
-  const items = Array.from({ length }, (_, row) => ({ id: start + row + 1 }));
+  const items = Array.from({ length }, (_, row) => ({ id: latest + start + row }));
   return { page, items, marks: items.map(({ id }) => String(id)), isFull: length === 20, total };
 });
 const records = pagedQuery({
@@ -28,7 +29,10 @@ const records = pagedQuery({
 });
 const onTap = vi.fn();
 beforeAll(() => initKvStore());
-beforeEach(() => vi.clearAllMocks());
+beforeEach(() => {
+  vi.clearAllMocks();
+  latest = 1;
+});
 
 function Records({ ref }: { ref?: Ref<RefreshHandle> }) {
   return (
@@ -127,6 +131,23 @@ test('a covered list keeps its place', async () => {
   await uncover();
   await expect.element(row(11)).toBeInViewport();
   expect(top()).toBe(before);
+});
+
+test('whoever comes back to older records finds his place, and at the top what is new', async () => {
+  const { getByText, row, scroller, cover, uncover, pages } = await open();
+  await expect
+    .poll(() => {
+      scroller.scrollTop = scroller.scrollHeight;
+      return getByText('没有更多数据！').query();
+    })
+    .toBeVisible();
+  await cover();
+  latest = 0;
+  await uncover();
+  await expect.element(row(65)).toBeInViewport();
+  expect(pages()).toEqual([1, 2, 3, 4]);
+  scroller.scrollTop = 0;
+  await expect.element(row(0)).toBeInViewport();
 });
 
 test.each([
