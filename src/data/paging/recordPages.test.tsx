@@ -62,11 +62,11 @@ test('what the exchange leaves out is empty; what it sends broken is no answer',
 
 test('whoever has to see every record gets those of all pages, and none of a repeated one', async () => {
   const first = { records: [{ id: 7 }, broken, { id: 5 }] };
-  // Fills of one order, whose id they share.
-  const fills = { records: [1, 2, 3].map((price) => ({ orderId: 4, price })) };
-  await answer(first, fills, fills);
+  // Parts of one position, whose id they share.
+  const parts = (...prices: number[]) => ({ records: prices.map((price) => ({ id: 4, price })) });
+  await answer(first, parts(1, 2, 3), parts(4, 5, 6), parts(4, 5, 6));
   const found: unknown[] = [];
   const read = (sent: unknown) => Object.values(sent as object).at(-1);
   for await (const value of everyRecord({ ...source, read })) found.push(value);
-  expect(found).toEqual([7, 'none', 5, 1, 2, 3]);
+  expect(found).toEqual([7, 'none', 5, 1, 2, 3, 4, 5, 6]);
 });

@@ -68,8 +68,12 @@ export const listOrNone =
 
 const readList = optional(list(anything), []);
 
-/** Whatever else of it has changed from page to page. Not by an `orderId`: all fills of an order have the same. */
-const markOf = (sent: unknown): string => JSON.stringify((isRecord(sent) && sent.id) || sent);
+/** By its id each is known again, whatever else of it has changed; where several share one, by all that is sent. */
+function marksOf(sent: readonly unknown[]): string[] {
+  const ids = sent.map((record) => (isRecord(record) && record.id) || record);
+  const marks = new Set(ids).size < ids.length ? sent : ids;
+  return marks.map((mark) => JSON.stringify(mark));
+}
 
 /** One page, for who looks for a record. A broken one hides itself, and counts all the same. */
 export async function fetchRecords<Item>(
@@ -95,7 +99,7 @@ export async function fetchRecords<Item>(
   return {
     page,
     items: arrange(read(records)),
-    marks: sent.map(markOf),
+    marks: marksOf(sent),
     isFull: sent.length >= fullSize,
     ...((total > 0 || isNone) && { total }),
   };
