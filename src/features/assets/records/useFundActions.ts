@@ -76,7 +76,11 @@ export function useFundActions(records: readonly FundRecord[]) {
       ...(canBeFollowed(record) && { latest }),
     };
   };
-  const { data: sizes } = useQuery(depositSizesQuery);
+  // They come with all deposits that there have ever been, page by page.
+  const { data: sizes } = useQuery({
+    ...depositSizesQuery,
+    enabled: ({ state }) => state.data !== undefined || records.some(hasCost),
+  });
   // One has come in since they were counted.
   const isOld = records.some((one) => hasCost(one) && sizes && !isKnownSize(one, sizes));
   useEffect(() => {
