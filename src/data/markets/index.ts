@@ -40,7 +40,7 @@ export {
 } from './lists/useMarketList';
 export { usePacedOrder } from './lists/usePacedOrder';
 export { type Listed, MARKET_TYPES, type MarketType, marketTypeOf } from './MarketType';
-export { silenceOf } from './marketSources';
+export { chartNameOf, sentNameOf, silenceOf } from './marketSources';
 export { renewMiniCharts, useMiniChart } from './miniCharts';
 export {
   bestPrices,

@@ -1,5 +1,6 @@
 import { futuresPublicStream, type StreamFrame, spotPublicStream } from '@/net/streams';
 import type { Listed, MarketType } from './MarketType';
+import { findSymbol } from './symbols/symbolTables';
 
 /** Where the exchange tells of each market. */
 const SOURCES = {
@@ -9,13 +10,17 @@ const SOURCES = {
 
 export const candlePathOf = (market: MarketType) => SOURCES[market].candles;
 
-/** As streams name a symbol, and requests for many: "btcusdt", and "e_btcusdt" for a contract. */
-export const sentNameOf = ({ market, symbol }: Listed): string =>
-  SOURCES[market].prefix + symbol.toLowerCase();
+/** A spot pair can be listed as "BTC-USDT". All that leaves names it like that. */
+const listedName = ({ market, symbol }: Listed): string =>
+  (market === 'spot' && findSymbol(market, symbol)?.record.symbol) || symbol;
 
-/** As requests for the candles of one symbol name it: "BTCUSDT", "e_BTCUSDT". */
-export const chartNameOf = ({ market, symbol }: Listed): string =>
-  SOURCES[market].prefix + symbol.toUpperCase();
+/** As streams name a symbol, and most requests: "btcusdt", and "e_btcusdt" for a contract. */
+export const sentNameOf = (listed: Listed): string =>
+  SOURCES[listed.market].prefix + listedName(listed).toLowerCase();
+
+/** As requests for the records of one symbol name it: "BTCUSDT", "e_BTCUSDT". */
+export const chartNameOf = (listed: Listed): string =>
+  SOURCES[listed.market].prefix + listedName(listed).toUpperCase();
 
 /** The symbol that is meant by "E_BTCUSDT", "e_btcusdt" or "BTC-USDT". */
 export const symbolOfSentName = (name: string): string => name.toUpperCase().replace(/^E_|-/g, '');

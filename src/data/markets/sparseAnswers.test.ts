@@ -1,7 +1,9 @@
 import { describe, expect, test } from 'vitest';
 import { listedOf, readLaunches } from './launches/CoinLaunch';
+import { chartNameOf, sentNameOf } from './marketSources';
 import { contractSymbol, spotSymbol } from './symbols/MarketSymbol';
 import { readContract, readPair } from './symbols/records';
+import { publishSymbols } from './symbols/symbolTables';
 import { readShortTicker } from './tickers/Ticker';
 
 describe('of what the exchange leaves out, or writes in another way, the rest still holds', () => {
@@ -34,6 +36,13 @@ describe('of what the exchange leaves out, or writes in another way, the rest st
       '',
     );
     expect(whole).toMatchObject({ pricePrecision: 0, quantityPrecision: 0 });
+  });
+
+  test('a pair that is listed with a dash has one name here, and is asked for by its own', () => {
+    const pair = spotSymbol(readPair({ symbol: 'BTC-USDT', name: 'BTC/USDT' }), 'USDT');
+    publishSymbols('spot', [pair], ['USDT']);
+    expect(pair.symbol).toBe('BTCUSDT');
+    expect([sentNameOf(pair), chartNameOf(pair)]).toEqual(['btc-usdt', 'BTC-USDT']);
   });
 
   test.each([

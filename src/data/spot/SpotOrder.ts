@@ -27,7 +27,7 @@ export interface SpotOrder {
   /** In milliseconds; 0 when unknown. */
   readonly ctime: number;
   readonly status: number;
-  /** For the user, in the language of the request. */
+  /** For the user, in the language of the request; only the history has it. */
   readonly statusText: string | null;
 }
 
@@ -74,7 +74,8 @@ export const readEndedSpotOrder: Reader<SpotOrder> = (value) => {
   };
 };
 
+/** Alike from requests and from the stream, which has no text for the status. */
 export const readSpotOrder: Reader<SpotOrder> = (value) => {
   const order = readEndedSpotOrder(value);
-  return { ...order, id: ownId(order.id) };
+  return { ...order, id: ownId(order.id), statusText: null };
 };

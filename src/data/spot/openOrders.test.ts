@@ -45,11 +45,10 @@ test('a fill changes what has been filled and nothing else', () => {
 
 test('requests and streams are read alike', () => {
   const order = { symbol: 'STETHUSDT', ctime: 17, avgPrice: '5', dealVolume: '1', status: 2 };
-  expect(
-    readSpotOrder(
-      sent('a', { symbol: 'stETH/USDT', ctime: '17', avgPrice: '5', dealVolume: 1, status: '2' }),
-    ),
-  ).toMatchObject(order);
+  const told = readSpotOrder(
+    sent('a', { symbol: 'stETH/USDT', ctime: '17', avgPrice: '5', dealVolume: 1, status: '2' }),
+  );
+  expect(told).toMatchObject(order);
   expect(
     readSpotOrder(
       sent('a', {
@@ -58,9 +57,10 @@ test('requests and streams are read alike', () => {
         avg_price: '5',
         deal_volume: '1',
         status: 2,
+        status_text: 'Filled',
       }),
     ),
-  ).toMatchObject(order);
+  ).toEqual(told);
   expect(readSpotOrder(sent('a'))).toMatchObject({ ctime: 0, status: 0, price: null, type: null });
   expect(() => mergeOrderPush([A], { done: {} })).toThrow();
 });

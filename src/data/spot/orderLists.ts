@@ -1,4 +1,5 @@
 import type { QueryKey } from '@tanstack/react-query';
+import { chartNameOf } from '@/data/markets';
 import {
   everyRecord,
   fetchRecords,
@@ -50,7 +51,7 @@ const sentOpenFilter = ({ type, side }: OpenOrderFilter) => ({
 
 const sentHistoryFilter = (filter: OrderHistoryFilter) => ({
   ...sentOpenFilter(filter),
-  symbol: filter.symbol,
+  symbol: chartNameOf({ market: 'spot', symbol: filter.symbol }),
   status: STATUSES[filter.status],
   startDate: filter.start.toISOString(),
   endDate: filter.end.toISOString(),

@@ -1,3 +1,4 @@
+import { sentNameOf } from '@/data/markets';
 import type { LookUp } from '@/data/sending';
 import { type SpotOrder, useReloadSpotAccount } from '@/data/spot';
 import { anything } from '@/lib/read';
@@ -33,7 +34,8 @@ export function useCancelOrders() {
 
   return {
     cancelOrder: async (order: SpotOrder) => {
-      const body = { symbol: order.symbol.toLowerCase(), orderId: order.id };
+      const symbol = sentNameOf({ market: 'spot', symbol: order.symbol });
+      const body = { symbol, orderId: order.id };
       // It may be filled at any moment: nobody waits for a lost answer.
       await send('/spot/api/order/cancel', body, findOneCancelled(order), true);
     },
@@ -41,7 +43,7 @@ export function useCancelOrders() {
     async cancelAllOrders({ symbol = '', isFiltered = false } = {}) {
       const others = isFiltered ? 'filtered' : 'all';
       if (!(await askWhetherAll(symbol ? 'pair' : others))) return;
-      const body = { symbol: symbol.toLowerCase() };
+      const body = { symbol: sentNameOf({ market: 'spot', symbol }) };
       await send('/spot/api/order/cancel/all', body, findAllCancelled(symbol));
     },
   };
