@@ -4,7 +4,12 @@ import { integer, integerOrNull, optional, orElse, record, text } from '@/lib/re
 import { futuresPrivateStream } from '@/net/streams';
 import { readMarginMode } from './FuturesPosition';
 import { type FuturesUserConfig, positionModeOf } from './FuturesUserConfig';
-import { reloadConfigs, updateConfigs, updatePositionUnit } from './settingsQueries';
+import {
+  isAskingForConfigs,
+  reloadConfigs,
+  updateConfigs,
+  updatePositionUnit,
+} from './settingsQueries';
 
 const readEvent = record({
   /** BTCUSDT, or E_BTCUSDT with the kind of contract before it. */
@@ -47,8 +52,10 @@ export function applySettingEvent(client: QueryClient, tick: unknown) {
   if (ofOne && contract) updateConfigs(client, ofOne, contract);
   const ofAll = OF_ALL[event]?.(value, sellNowLevel);
   if (ofAll) updateConfigs(client, ofAll);
-  // An answer that is on its way may still tell of before.
-  if ((ofOne && contract) || ofAll) void reloadConfigs(client, { late: true });
+  // Only an answer that is on its way can undo this.
+  if (((ofOne && contract) || ofAll) && isAskingForConfigs(client)) {
+    void reloadConfigs(client, { late: true });
+  }
 }
 
 /** Answers how to stop. */

@@ -141,6 +141,19 @@ test.each([
   stop();
 });
 
+test('leverage that another device has changed holds where the exchange is behind with its answers', async () => {
+  publishSymbols('future', [contract], ['USDT']);
+  const client = new QueryClient();
+  const { queryKey } = futuresQueries.config(contract);
+  const queryFn = async () => read({});
+  const stop = new QueryObserver(client, { queryKey, queryFn }).subscribe(() => {});
+  await vi.waitFor(() => expect(client.getQueryData(queryKey)).toBeDefined());
+  applySettingEvent(client, { symbol: 'BTCUSDT', event: 2, value: 25 });
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(client.getQueryData(queryKey)).toMatchObject({ nowLevel: 25 });
+  stop();
+});
+
 test('the position unit just chosen holds when an older answer comes late', async () => {
   const client = new QueryClient();
   const { positionUnit } = futuresQueries;

@@ -167,6 +167,9 @@ export function updatePositionUnit(client: QueryClient, unit: PositionUnit) {
   client.setQueryData(POSITION_UNIT, unit);
 }
 
+export const isAskingForConfigs = (client: QueryClient) =>
+  client.isFetching({ queryKey: [CONFIG] }) > 0;
+
 /**
  * An answer that is on its way is waited for, unless it may be `late` already. What has never come is asked for
  * by itself, and unseen: here each try would count as a first one.
