@@ -1,15 +1,15 @@
 import {
   type Contract,
+  type FuturesMoney,
   type FuturesPosition,
   type FuturesUserConfig,
   holdingOf,
   leverageOf,
   sideOf,
 } from '@/data/futures/account';
-import type { FuturesOrderRequest } from '@/data/futures/orders';
+import { availableFor, type FuturesOrderRequest } from '@/data/futures/orders';
 import { exceedsAvailable } from '@/lib/assistant';
 import { tryParseDecimal } from '@/lib/decimal';
-import type { Figure } from '@/lib/futures';
 
 export const TOO_POOR = 'ai_aiTradingPlanInsufficientContractBalanceTips';
 
@@ -18,8 +18,8 @@ interface Account {
   readonly config: FuturesUserConfig;
   /** Undefined while they aren't known. */
   readonly positions: readonly FuturesPosition[] | undefined;
-  /** For new orders, in the contract's margin coin. */
-  readonly available: Figure;
+  /** In the contract's margin coin. */
+  readonly money: FuturesMoney;
 }
 
 /** Why an order can't leave beside what the account holds already: the text's key, or null. */
@@ -40,7 +40,7 @@ const sideFor = ({ buy }: FuturesOrderRequest) => (buy ? 'long' : 'short');
 function tiesUpItsMoney(
   request: FuturesOrderRequest,
   positions: readonly FuturesPosition[],
-  { contract, config, available }: Account,
+  { contract, config, money }: Account,
 ): boolean {
   const { leverage, price, volume } = request;
   const side = sideFor(request);
@@ -51,7 +51,8 @@ function tiesUpItsMoney(
     positions: positions
       .filter((one) => sideOf(one) === side)
       .map((one) => holdingOf(one, contract)),
-    available,
+    // No bonus pays for it.
+    available: availableFor(null, true, money),
   });
   // Where it isn't known the exchange decides.
   return isTooMuch ?? false;

@@ -1,5 +1,11 @@
 import { beforeAll, describe, expect, test, vi } from 'vitest';
-import type { Contract, FuturesPosition, FuturesUserConfig } from '@/data/futures/account';
+import type { FuturesAccount } from '@/data/assets/accounts';
+import {
+  type Contract,
+  type FuturesPosition,
+  type FuturesUserConfig,
+  futuresMoneyOf,
+} from '@/data/futures/account';
 import { orderBody } from '@/data/futures/orders';
 import type { Outcome } from '@/data/sending';
 import { HOUR } from '@/lib/dates';
@@ -89,10 +95,14 @@ test('what is on the card is what is in the sheet and in the order', () => {
   expect(requestTexts(request, CONTRACT)).toEqual(shown);
 });
 
+/** Not every exchange says what can be opened with. */
+const moneyOf = (principal: string) =>
+  futuresMoneyOf([{ symbol: 'USDT', principal } as FuturesAccount], 'USDT');
+
 test.each<[string, object, string | null]>([
   ['takes its money for the position', {}, TOO_POOR],
-  ['leaves enough', { available: new Decimal(2000) }, null],
-  ['costs something that nobody knows', { available: null }, null],
+  ['leaves enough', { money: moneyOf('2000') }, null],
+  ['costs something that nobody knows', { money: () => null }, null],
   ['follows a position that nobody knows', { positions: undefined }, null],
   ['isn’t lower', { config: { positionModel: 'hedge', nowLevel: 10, sellNowLevel: 20 } }, null],
 ])('an order whose leverage %s', (_, changes, expected) => {
@@ -108,7 +118,7 @@ test.each<[string, object, string | null]>([
   } as FuturesPosition;
   const config = { positionModel: 'hedge', nowLevel: 20, sellNowLevel: 20 } as FuturesUserConfig;
   const account = { contract: CONTRACT, config, positions: [position] };
-  expect(accountObstacle(request, { ...account, available: new Decimal(1500), ...changes })).toBe(
+  expect(accountObstacle(request, { ...account, money: moneyOf('1500'), ...changes })).toBe(
     expected,
   );
 });

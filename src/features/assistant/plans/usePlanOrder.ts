@@ -61,7 +61,7 @@ export function usePlanOrder(planned: PlanToOrder, onDone: () => void) {
   const contract = usePresentContract(planned.contract);
   const { data: config, isError } = useFuturesConfig(contract);
   const positions = useFuturesPositions();
-  const available = useFuturesMoney(contract.quote)('availableForOpen');
+  const money = useFuturesMoney(contract.quote);
   const { isBusy, run } = useBusy();
   const hasSetLeverage = useRef(false);
   const [needsAnotherTap, setNeedsAnotherTap] = useState(false);
@@ -69,7 +69,7 @@ export function usePlanOrder(planned: PlanToOrder, onDone: () => void) {
   const request = 'lack' in made ? null : made;
   const levels = request && config && levelsFor(request, config);
   const inAccount =
-    request && config && accountObstacle(request, { contract, config, positions, available });
+    request && config && accountObstacle(request, { contract, config, positions, money });
   const obstacle = inAccount ?? (!config && isError ? 'ai_planModesUnknown' : null);
   const problem =
     usePlanProblem({ plan, symbol, actionKey, writtenAt }) ?? (obstacle && t(obstacle));
