@@ -35,7 +35,7 @@ export function paymentProblem(
 
 /** Whether the bonus can't carry an order, or isn't known: then the user is asked in any case. */
 export function needsChoice({ setting, bonus }: PlannedForm, { plan }: PreparedOrder): boolean {
-  if (plan.opens && bonus !== 'known') return true;
+  if (plan.opens && !onlyEnds(plan) && bonus !== 'known') return true;
   const cost = plan.opens && setting ? costOf(plan, setting) : null;
   return cost !== null && paymentProblem(cost, setting?.funds ?? null, true) !== null;
 }

@@ -6,7 +6,10 @@ import { Decimal } from '@/lib/decimal';
 import { startTradingDay } from '../../../../sandbox/features/futures/testing';
 import { EMPTY_FORM, type FuturesOrderForm, NO_TARGETS } from '../form/FuturesOrderForm';
 import { type OrderSetting, planOrder } from '../form/orderPlan';
+import type { PlannedForm } from '../form/useFuturesOrderForm';
+import { needsChoice } from './orderPayment';
 import { requestOf } from './orderRequest';
+import type { PreparedOrder } from './prepareOrder';
 
 const day = await startTradingDay();
 beforeEach(() => {
@@ -103,6 +106,9 @@ test.each([59_500, 60_500])(
     const sold = await order({ type: 'market', quantity: '0.05' }, { unit: 'coins', buys: false });
     expect(sold.answer).toMatchObject({ code: '0' });
     expect(await day.positions()).toEqual([]);
+    // Nobody pays for it: there is nothing to ask.
+    const form = { setting: null, bonus: 'unknown' } as PlannedForm;
+    expect(needsChoice(form, sold as unknown as PreparedOrder)).toBe(false);
   },
 );
 
