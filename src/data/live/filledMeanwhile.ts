@@ -12,6 +12,6 @@ export function filledSince(before: string | null | undefined, now: string | nul
   return more.gt(0) ? more.toFixed() : null;
 }
 
-/** "Filled in the meantime (0.005 BTC)" */
+/** "Filled before the cancellation (0.005 BTC)": the rest is canceled. */
 export const filledMeanwhile = (...fills: readonly string[]) =>
   titleWith(l10nTranslate('trade_filledMeanwhile'), ...fills);

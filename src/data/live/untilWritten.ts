@@ -12,8 +12,10 @@ export async function untilWritten<T>(
 ): Promise<T> {
   const elapsed = stopwatch();
   for (;;) {
+    // A long look may have passed the place before the record came.
+    const begun = elapsed();
     const seen = await look();
-    if (isAll(seen) || elapsed() >= PATIENCE_MS) return seen;
+    if (isAll(seen) || begun >= PATIENCE_MS) return seen;
     await new Promise((resolve) => setTimeout(resolve, PAUSE_MS));
   }
 }

@@ -32,6 +32,8 @@ export interface ShownPosition {
   readonly contractId?: number;
   readonly isLong: boolean;
   readonly size?: ShownSize | undefined;
+  /** For how many milliseconds nothing had been heard of it at the tap: it may have ended since. */
+  readonly silentFor?: number;
 }
 
 export const shownPosition = (position: FuturesPosition): ShownPosition => ({
@@ -39,6 +41,7 @@ export const shownPosition = (position: FuturesPosition): ShownPosition => ({
   contractId: position.contractId,
   isLong: position.orderSide === 'BUY',
   size: sizeOf(position.symbol, position.positionVolume),
+  silentFor: Date.now() - position.heardAt,
 });
 
 /** "Close long BTCUSDT (0.4 BTC)" */

@@ -5,13 +5,7 @@ import { l10nTranslate } from '@/texts';
 import { type FuturesOrder, OrderStatus } from './FuturesOrder';
 import { type FuturesTriggerOrder, isTriggerOrder } from './FuturesTriggerOrder';
 import { openFuturesOrders, openNow } from './openOrders';
-import {
-  fetchEndedOrders,
-  fetchEndedTriggers,
-  findEndedOrders,
-  findEndedTriggers,
-  TriggerStatus,
-} from './orderHistory';
+import { findEndedOrders, findEndedTriggers, TriggerStatus } from './orderHistory';
 import { openListed } from './orderPages';
 import { cancellationTitle, orderWords, type ShownOrder, shownOrder, targetText } from './titles';
 
@@ -40,20 +34,19 @@ const findCancelled = lookUp('cancelledFuturesOrder', {
     shown ? cancellationTitle(shown) : l10nTranslate('sending_cancelling'),
   openRecords: ({ id, shown }) => openListed(shown?.listed ?? null, [id]),
   mayEndOtherwise: true,
-  async find({ id, contractId, filled }) {
-    const isMeant = (order: { readonly id: string }) => order.id === id;
-    const order = (await fetchEndedOrders(contractId)).find(isMeant);
+  async find({ contractId, ...waiting }) {
+    const { ended, triggers } = await endedOf([waiting], contractId);
+    const [order, trigger] = [ended[0], triggers[0]];
     if (order?.status === OrderStatus.filled) {
       return { instead: l10nTranslate('trade_filledBefore') };
     }
     const isOver = order?.status === OrderStatus.cancelled;
-    if (!isOver && (await openNow()).some(isMeant)) return false;
+    if (!isOver && (await openNow()).some(({ id }) => id === waiting.id)) return false;
     if (order) {
       if (order.status === BEING_CANCELLED) return false;
-      const more = filledSince(filled, order.dealVolume);
+      const more = filledSince(waiting.filled, order.dealVolume);
       return !more || { instead: filledMeanwhile(sizeText(sizeOf(order.symbol, more))) };
     }
-    const trigger = (await fetchEndedTriggers(contractId)).find(isMeant);
     if (trigger?.status === TriggerStatus.triggered) {
       return { instead: l10nTranslate('trade_triggeredBefore') };
     }

@@ -25,9 +25,10 @@ interface Closed {
   readonly shown?: ShownPosition | readonly ShownPosition[];
 }
 
-/** Whether the exchange has taken it over since the tap. One that had been closed before has no order since. */
-async function isLiquidated(position: ShownPosition, isAlone: boolean, time: DateRange) {
-  const { symbol, isLong, size, contractId = contractIdOf(symbol) } = position;
+/** Whether the exchange has taken it over since the user last heard of it. */
+async function isLiquidated(position: ShownPosition, isAlone: boolean, { start, end }: DateRange) {
+  const { symbol, isLong, size, silentFor = 0, contractId = contractIdOf(symbol) } = position;
+  const time = { start: new Date(start.getTime() - silentFor), end };
   // Another one may lie beside it.
   const isItsOwn = (volume: string | null) =>
     isAlone || isSameAmount(sizeOf(symbol, volume)?.amount ?? null, size?.amount ?? null);

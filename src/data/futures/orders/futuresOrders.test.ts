@@ -222,6 +222,17 @@ describe('at the exchange', () => {
     ]);
   });
 
+  test('an order that has waited while a hundred others came and went is found, too', async () => {
+    await place('the old one');
+    const [order] = await orderList.loadOrThrow();
+    if (!order) throw new Error('no order');
+    // They would take, and are cancelled at once.
+    const brief = { type: OrderCode.postOnly, price: '90000' };
+    await Promise.all(Array.from({ length: 100 }, (_, index) => place(`order ${index}`, brief)));
+    await sendOnce(cancellingOf(order));
+    expect(await cancellingOf(order).find.find?.(anyTime)).toBe(true);
+  });
+
   test('what was filled or fired since "cancel all" was tapped is told as that', async () => {
     await place('to be filled');
     await place('to fire', { triggerPrice: '45000', price: '40000' });

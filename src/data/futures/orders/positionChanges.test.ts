@@ -120,12 +120,16 @@ test('one that was closed elsewhere and opened anew is not told as closed', asyn
   expect(await now()).toHaveLength(held.length);
 });
 
-test('a position that was liquidated on the way isn’t told as closed by the user', async () => {
+test('a position that was liquidated since it was seen isn’t told as closed by the user', async () => {
   await reloadSymbols('future');
-  const [other, position] = [named('SOLUSDT', 'BUY', 0), named('SOLUSDT', 'BUY', 1)];
+  const seen = (place: number) => ({
+    ...named('SOLUSDT', 'BUY', place),
+    heardAt: Date.now() - 30_000,
+  });
+  const [other, position] = [seen(0), seen(1)];
   const find = (action: Action<unknown>) => {
     const now = server.exchange().now();
-    return action.find.find?.({ start: new Date(now - 30_000), end: new Date(now + 60_000) });
+    return action.find.find?.({ start: new Date(now), end: new Date(now + 60_000) });
   };
   expect(await find(closingOf(position))).toBe(false);
   begin('price run', { symbol: 'SOLUSDT', price: String(Number(position.reducePrice) * 0.995) });
