@@ -328,7 +328,7 @@ describe('signing out', () => {
     const app = await withBoth();
     conditions().online = false;
     await app.startSignOut();
-    expect(app.shown.at(-1)).toBe('网络请求失败');
+    expect(app.shown.at(-1)).toBe('退出账号：网络请求失败');
     expect(app.currentSession().uid).toBe(SECOND);
     expect(uids(app)).toEqual([DEMO, SECOND]);
   });
@@ -343,7 +343,7 @@ describe('signing out', () => {
     );
     await app.startSignOut();
     vi.stubGlobal('fetch', fetch);
-    expect(app.shown.at(-1)).toBe('网络请求失败');
+    expect(app.shown.at(-1)).toBe('退出账号：网络请求失败');
     expect(app.currentSession().uid).toBe(SECOND);
     expect(app.savedAccounts().map(({ uid, token }) => [uid, token !== ''])).toEqual([
       [DEMO, false],

@@ -55,7 +55,7 @@ export async function startSignOut(): Promise<void> {
   let endSearch = () => {};
   const onSearch = () => {
     uncover();
-    endSearch = showSearch(named('sending_searching'));
+    endSearch = showSearch(named(l10nTranslate('sending_searching')));
   };
   const told = await signOut(session, accounts, onSearch).finally(uncover);
   endSearch();
@@ -63,11 +63,8 @@ export async function startSignOut(): Promise<void> {
 }
 
 /** For who may have gone on to something else by then. */
-const named = (key: string) =>
-  l10nTranslate('sending_titleAndText', {
-    title: l10nTranslate('mine_logout'),
-    text: l10nTranslate(key),
-  });
+const named = (text: string) =>
+  text && l10nTranslate('sending_titleAndText', { title: l10nTranslate('mine_logout'), text });
 
 /** Nobody waits longer than that for the exchange to hear of it. */
 const PATIENCE_MS = 3_000;
@@ -108,16 +105,15 @@ async function endAtExchange(
   }
   const answer = await requestLogout(session);
   if (responseIsSuccess(answer) || refusesSession(answer)) return { isDone: true, msg: '' };
-  const { code, msg } = answer;
   if (!isLost(answer)) {
     cancelLeaving(accounts);
     return { isDone: false, msg: reasonOf(answer) };
   }
-  if (code === '-1') return { isDone: await endsWithin(0, session), msg };
+  const msg = named(reasonOf(answer));
+  if (answer.code === '-1') return { isDone: await endsWithin(0, session), msg };
   // A gateway that gives up doesn't take back what it has passed on.
   onSearch();
-  const isDone = await endsWithin(SLOWEST_GATEWAY_MS, session);
-  return { isDone, msg: named('common_networkError') };
+  return { isDone: await endsWithin(SLOWEST_GATEWAY_MS, session), msg };
 }
 
 /** Ends with what to tell the user: nothing when the session has changed in the meantime. */
