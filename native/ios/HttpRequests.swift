@@ -8,8 +8,8 @@ class HttpRequests: NSObject, URLSessionDataDelegate {
         let task: URLSessionTask
         let followsRedirects: Bool
         var body: Data?
-        /// Ended here, as nothing of it had got out in time.
-        var wasEndedHere = false
+        /// Any byte of its body, also by a try that the system has made anew. Of what has none nobody knows.
+        var hasLeft: Bool
     }
 
     private let tell: (_ event: String, _ message: [String: Any]) -> Void
@@ -59,16 +59,15 @@ class HttpRequests: NSObject, URLSessionDataDelegate {
             ? session.dataTask(with: request) : session.uploadTask(withStreamedRequest: request)
         task.taskDescription = id
         requests[id] = Request(
-            task: task, followsRedirects: call["followsRedirects"] as? Bool ?? false, body: body)
+            task: task, followsRedirects: call["followsRedirects"] as? Bool ?? false, body: body,
+            hasLeft: body == nil)
         task.resume()
         if isFresh { session.finishTasksAndInvalidate() }
         // An order that leaves late buys at the price of then. After the phone has slept this is when the app returns.
         guard body != nil, let latest = call["leavesBefore"] as? NSNumber else { return }
         let left = latest.doubleValue / 1000 - Date().timeIntervalSince1970
         DispatchQueue.main.asyncAfter(wallDeadline: .now() + left) {
-            guard task.countOfBytesSent == 0 else { return }
-            self.requests[id]?.wasEndedHere = true
-            task.cancel()
+            if task.countOfBytesSent == 0 { task.cancel() }
         }
     }
 
@@ -87,6 +86,13 @@ class HttpRequests: NSObject, URLSessionDataDelegate {
         let body = requests[id]?.body
         requests[id]?.body = nil
         completionHandler(body.map { InputStream(data: $0) })
+    }
+
+    func urlSession(
+        _ session: URLSession, task: URLSessionTask, didSendBodyData bytesSent: Int64,
+        totalBytesSent: Int64, totalBytesExpectedToSend: Int64
+    ) {
+        requests[task.taskDescription ?? ""]?.hasLeft = true
     }
 
     /// It would take the token along to another host.
@@ -118,12 +124,13 @@ class HttpRequests: NSObject, URLSessionDataDelegate {
     func urlSession(_ session: URLSession, task: URLSessionTask, didCompleteWithError error: Error?) {
         if let problem = error as NSError? {
             // By now it is certain: the last bytes may have left while it was cancelled.
-            let wasEndedHere = requests[task.taskDescription ?? ""]?.wasEndedHere ?? false
+            let hasLeft = requests[task.taskDescription ?? ""]?.hasLeft ?? true
             report(
                 "fail", of: task,
                 [
                     "content": "\(problem.domain) \(problem.code)",
-                    "neverLeft": wasEndedHere && task.countOfBytesSent == 0,
+                    "neverLeft": !hasLeft && task.countOfBytesSent == 0
+                        && problem.code == NSURLErrorCancelled,
                 ])
         } else {
             report("end", of: task)

@@ -74,9 +74,12 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
         String id = said.getString("id");
         if (method.equals("open")) {
             Call call = clientFor(said).newCall(requestOf(said));
+            Delivery delivery = new Delivery(id, client.dispatcher());
             calls.put(id, call);
-            call.enqueue(new Delivery(id, client.dispatcher()));
-            if (said.getBoolean("isChange") && said.has("leavesBefore")) giveUpInTime(call, said.getLong("leavesBefore"));
+            call.enqueue(delivery);
+            if (said.getBoolean("isChange") && said.has("leavesBefore")) {
+                giveUpInTime(call, delivery, said.getLong("leavesBefore"));
+            }
         } else {
             cancel(id);
         }
@@ -84,9 +87,12 @@ class HttpRequests implements ShellChannelsPlugin.Handler {
     }
 
     /** Else who waits would never hear that it has found no connection. */
-    private void giveUpInTime(Call call, long time) {
+    private void giveUpInTime(Call call, Delivery delivery, long time) {
         Runnable giveUp = () -> {
-            if (hasNeverLeft(call)) call.cancel();
+            if (!hasNeverLeft(call)) return;
+            call.cancel();
+            // Nothing ends the look-up of an address: the library would tell only after it.
+            delivery.onFailure(call, new IOException("no connection in time"));
         };
         clock.schedule(giveUp, time - System.currentTimeMillis(), TimeUnit.MILLISECONDS);
     }

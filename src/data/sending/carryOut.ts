@@ -15,7 +15,7 @@ import { type Attempt, closeAttempt, keepOutcome } from './attempts';
 import type { Lane } from './lanes';
 import { type Outcome, outcomeOf } from './outcome';
 import { noteReading } from './reading';
-import { noteRepeat, tellForAll } from './repeats';
+import { followsAnother, noteRepeat, tellForAll } from './repeats';
 import { resume } from './resume';
 import { lookNow, search } from './search';
 import { tellElsewhere } from './tellElsewhere';
@@ -28,12 +28,22 @@ const RECORDED_MS = 2_000;
 /** One in trouble, or a gateway before it, may be later with that. */
 const DOUBTED_MS = 10_000;
 
+/** So long after the tap nobody waits for a no that he could answer: he hears that nothing was sent. */
+const TRIED_AGAIN_MS = 10_000;
+
+interface Circumstances {
+  readonly lane: Lane;
+  readonly letGo: () => Promise<void>;
+  /** Since the tap, also while the phone slept. */
+  readonly elapsed: () => number;
+}
+
 /** Sends a change that is on the disk, and says what has come of it, however that comes about. */
 export async function carryOut<T>(
   action: Action<T>,
   attempt: Attempt,
   session: RequestSession,
-  { lane, letGo }: { readonly lane: Lane; readonly letGo: () => Promise<void> },
+  { lane, letGo, elapsed }: Circumstances,
 ): Promise<Outcome<T> | null> {
   const { find, onLate, onSearch, endsSession = false, mayRepeat = false } = action;
   const { needsAnswer = false, tell = () => {} } = action;
@@ -83,11 +93,11 @@ export async function carryOut<T>(
       const instead = data === null ? undefined : action.instead?.(data);
       return answer({ kind: 'placed', data, message, ...(instead && { instead }) });
     }
-    // A minute's search would find nothing.
-    if (result.neverLeft) return answer({ kind: 'dropped' });
     // It may have ended the session itself, by a request that was repeated, or have come too late.
     if (endsSession && refusesSession(result)) return answer({ kind: 'unknown' });
-    const neverLeft = hasNeverLeft();
+    // A minute's search would find nothing, unless an earlier one has done the same.
+    const neverLeft = !followsAnother(attempt) && (result.neverLeft || hasNeverLeft());
+    if (neverLeft && elapsed() >= TRIED_AGAIN_MS) return answer({ kind: 'dropped' });
     const { ended } = session;
     if (neverLeft || !mayHaveArrived(result)) {
       isRefused = true;

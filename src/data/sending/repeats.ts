@@ -26,6 +26,12 @@ export function noteRepeat(attempt: Attempt) {
   });
 }
 
+/** Whether it is the last one, and an earlier one is still out. */
+export function followsAnother(attempt: Attempt): boolean {
+  const series = all.get(nameOf(attempt));
+  return series?.last.id === attempt.id && series.out.size > 1;
+}
+
 /**
  * What the user is told once for all of them, by the last one: where an earlier one has done it already, it
  * is done, though the exchange refuses this one, or nobody knows what came of it. Null where another one

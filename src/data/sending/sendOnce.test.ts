@@ -111,6 +111,19 @@ const order = (fields: Partial<Action<string[]>> = {}): Action<string[]> => ({
   ...fields,
 });
 
+/** As a phone says it that has `waited` for one. */
+function findNoConnection(waited = 0) {
+  const { fetch } = globalThis;
+  const problem = Object.assign(new TypeError('no connection'), { neverLeft: true });
+  vi.useFakeTimers({ toFake: ['performance'] });
+  const fetching = vi.spyOn(globalThis, 'fetch').mockImplementation((address, options) => {
+    if (!`${address}`.includes(PATH)) return fetch(address, options);
+    vi.advanceTimersByTime(waited);
+    return Promise.reject(problem);
+  });
+  onTestFinished(() => fetching.mockRestore());
+}
+
 /** Runs timers as fast as they come, while the answers of the exchange take their own time. */
 function hurry() {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
@@ -342,13 +355,13 @@ describe('a clear no is told at once', () => {
     expect(await sendOnce(order({ find: neverAsked }))).toMatchObject({ kind: 'refused' });
   });
 
+  test('what a phone can’t send at once can be tried again at once', async () => {
+    findNoConnection();
+    expect(await sendOnce(order({ find: neverAsked }))).toMatchObject({ kind: 'refused' });
+  });
+
   test('no connection in time, as the phone says', async () => {
-    const { fetch } = globalThis;
-    const problem = Object.assign(new TypeError('too late to leave'), { neverLeft: true });
-    vi.spyOn(globalThis, 'fetch').mockImplementation((address, options) =>
-      `${address}`.includes(PATH) ? Promise.reject(problem) : fetch(address, options),
-    );
-    onTestFinished(() => void vi.restoreAllMocks());
+    findNoConnection(14_000);
     let read = () => {};
     const tell = () => new Promise<void>((resolve) => (read = resolve));
     expect(await sendOnce(order({ find: neverAsked, tell }))).toEqual({ kind: 'dropped' });
@@ -371,6 +384,19 @@ describe('a change that can do no harm twice', () => {
     await begin('default');
     expect(await sendOnce(repeatable(foundBy(isThere)))).toMatchObject({ kind: 'placed' });
     expect(await first).toBeNull();
+  });
+
+  test('is looked for though the second has never left: the first may have done it', async () => {
+    await begin('default', { answers: [{ path: PATH, status: 502 }] });
+    let isDone = false;
+    const find = foundBy(async () => isDone);
+    let first: Promise<unknown> | undefined;
+    await new Promise<void>((onSearch) => {
+      first = sendOnce({ ...repeatable(find), onSearch });
+    });
+    findNoConnection(14_000);
+    const second = sendOnce({ ...repeatable(find), onSearch: () => (isDone = true) });
+    expect([await first, await second]).toMatchObject([null, { kind: 'placed' }]);
   });
 
   test('is waited for where only its answer tells all', async () => {

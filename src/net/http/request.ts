@@ -40,9 +40,11 @@ async function request<T>(
   const answer = await exchange(outgoing, signals);
   // From here on nothing waits: an answer that arrives in time can't be overtaken by the next account.
   if (isCancelled(signals)) return cancelled();
-  if (answer === 'neverLeft') return { ...networkError(), neverLeft: true };
 
-  const envelope = answer && interpretAnswer(answer, session);
-  const result = envelope ? parseApiEnvelope(envelope, options.read, path) : networkError();
+  const neverLeft = answer === 'neverLeft';
+  const envelope = !neverLeft && answer && interpretAnswer(answer, session);
+  const result = envelope
+    ? parseApiEnvelope(envelope, options.read, path)
+    : { ...networkError(), neverLeft };
   return performance.now() - since < LONG_MS ? result : { ...result, tookLong: true };
 }

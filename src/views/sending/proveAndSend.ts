@@ -49,7 +49,12 @@ export async function proveAndSend<T>(
           isWanted: () => isWanted() && isOpen(),
           async tell(outcome, isLate) {
             const isRefused = outcome.kind === 'refused';
-            if (isRefused && mayCorrect() && !(await isFinal(outcome)) && mayCorrect()) {
+            if (
+              isRefused &&
+              mayCorrect() &&
+              (outcome.code === '-1' || !(await isFinal(outcome))) &&
+              mayCorrect()
+            ) {
               result = null;
               return answer({ isDone: false, message: reasonOf(outcome, refused) });
             }

@@ -157,7 +157,10 @@ export async function sendWithdrawal(
     const body = { ...action.body, ...(isToAddress && { validateType: 1 }) };
     let isLast: Promise<boolean> | undefined;
     const isLastTry = (refusal: Refusal) =>
-      (isLast ??= isFinal(refusal).then((isSo) => isSo || !isHere()));
+      (isLast ??=
+        refusal.code === '-1'
+          ? Promise.resolve(true)
+          : isFinal(refusal).then((isSo) => isSo || !isHere()));
     const outcome = await sendAndTell(
       { ...action, body, mayLeave },
       {
