@@ -1,4 +1,5 @@
 import { withinTime } from '@/lib/withinTime';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 
 /** Whoever waits longer looks for it himself. */
 const PATIENCE_MS = 1500;
@@ -12,6 +13,7 @@ export async function isStillWaiting(
   fetchWaiting: () => Promise<readonly { readonly id: string }[]>,
 ): Promise<boolean> {
   if (ids.length === 0) return true;
-  const waiting = await withinTime(fetchWaiting(), PATIENCE_MS).catch(() => null);
+  const asked = withinTime(fetchWaiting(), PATIENCE_MS).catch(() => null);
+  const waiting = await whileLoading(asked);
   return waiting === null || waiting.some(({ id }) => ids.includes(id));
 }

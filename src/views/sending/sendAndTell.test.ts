@@ -139,6 +139,18 @@ test('what leaves by itself is told as done to nobody but who was told that it i
   expect(toastStore.getState().toast?.text).toBe('Test：已完成。');
 });
 
+test('what came of it otherwise has no check mark, and stays until it is read where it was proved', async () => {
+  const find = lookUp('test', { title: () => 'Test', find: null })(null);
+  const body = { side: 'BUY', price: '60000', volume: '0.01', symbol: 'BTCUSDT', type: '1' };
+  const action = { path: '/spot/api/order/create', body, read: anything, find };
+  const instead = () => 'Not all of it';
+  await sendAndTell({ ...action, key: 'otherwise', instead }, { placed: 'Done' });
+  expect(toastStore.getState().toast).toMatchObject({ text: instead(), kind: 'info' });
+  void sendAndTell({ ...action, key: 'proved', instead, proof: (send) => send({}) });
+  await vi.waitFor(() => expect(openedOverlays.getState()).toHaveLength(1));
+  for (const { drop } of openedOverlays.getState()) drop();
+});
+
 test.each([
   ['in its sheet, where that can ask again', true, undefined],
   ['by name, where no sheet asks', false, 'Test'],

@@ -94,7 +94,9 @@ export async function tellOutcome<T>(
       // What a screen shows by itself doesn't reach who has gone, nor end a "Checking: …".
       const isUnseen = isLate || (isTap && !isHere());
       const done = isUnseen ? (find.placed?.() ?? l10nTranslate('sending_done')) : undefined;
-      say(outcome.instead ?? placed ?? done, 'success');
+      const { instead } = outcome;
+      if (instead && proof) await insist(find.title(), instead, { isHere: isHere() });
+      else say(instead ?? placed ?? done, instead ? 'info' : 'success');
       break;
     }
     case 'refused': {

@@ -41,7 +41,8 @@ export async function sendTogether(
     // Each has an answer of its own, and the one may be refused.
     ...((setting ? 1 : 0) + removals.length > 1 && {
       onPlaced({ instead }: Placed<unknown>, { sayByName }: Telling) {
-        sayByName(instead ?? l10nTranslate('trade_operationSuccessful'), 'success');
+        const text = instead ?? l10nTranslate('trade_operationSuccessful');
+        sayByName(text, instead ? 'info' : 'success');
       },
     }),
   });

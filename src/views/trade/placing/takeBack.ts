@@ -24,8 +24,8 @@ export function takeBack(action: Action<unknown>): Promise<Outcome | null> {
   const time = { start: new Date(now), end: new Date(now + SLOWEST_GATEWAY_MS) };
   return sendAndTell(action, {
     async onPlaced({ instead }, { say }) {
-      say(instead ?? l10nTranslate('trade_operationSuccessful'), 'success');
-      if (!instead) say(await hearEnd(action.find, time), 'info');
+      if (!instead) say(l10nTranslate('trade_operationSuccessful'), 'success');
+      say(instead ?? (await hearEnd(action.find, time)), 'info');
     },
   });
 }
