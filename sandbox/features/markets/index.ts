@@ -1,6 +1,8 @@
+import { Decimal } from '@/lib/decimal';
 import { type Call, post, type Route } from '../../http/route';
 import type { MarketKind } from '../../markets/Instrument';
 import { smallCoins } from '../../markets/smallCoins';
+import { accountIn } from '../../scenarios/accountIn';
 import type { Scenario } from '../../scenarios/Scenario';
 import type { SandboxFeature } from '../Feature';
 import { coinIconRoutes, iconAddress } from './coinIcons';
@@ -43,4 +45,23 @@ const busyMarket: Scenario = {
   },
 };
 
-export const markets: SandboxFeature = { routes, scenarios: [busyMarket, coinLaunch] };
+const largeExchange: Scenario = {
+  name: 'large exchange',
+  about:
+    'There are 1,000 more coins, with pairs and contracts. An account has each fifth of them: { "email": "demo@tembix.test" }.',
+  begin(exchange, options) {
+    const { markets, ledger } = exchange;
+    const account = accountIn(exchange, options);
+    const gift = { account, wallet: 'spot', kind: 'gift', isPayment: true } as const;
+    for (const [place, coin] of smallCoins(1000).entries()) {
+      markets.listSpot(coin, 'USDT');
+      markets.listContract(coin);
+      if (place % 5 === 0) ledger.move({ ...gift, coin: coin.name, amount: new Decimal(10) });
+    }
+  },
+};
+
+export const markets: SandboxFeature = {
+  routes,
+  scenarios: [busyMarket, largeExchange, coinLaunch],
+};
