@@ -8,7 +8,7 @@ import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 import { kindText } from './packetTexts';
 import { fetchReceived, fetchSent } from './queries';
-import { KIND_CODES, keyOfSent } from './RedPacket';
+import { KIND_CODES, keyOfSent, packetTime } from './RedPacket';
 
 /** Records tell no more than this. */
 interface Sent {
@@ -25,7 +25,7 @@ export async function packetsLike({ coin, taken, count, kind }: Sent, time: Date
   const { items } = await fetchSent({ coin, kind: KIND_CODES[kind] });
   return items.filter(
     (packet) =>
-      isMadeIn(time, packet.createTimestamp) &&
+      isMadeIn(time, packetTime(packet.createTime, packet.createTimestamp)) &&
       packet.count === count &&
       toDecimalOrZero(packet.amount).eq(taken),
   );
@@ -59,6 +59,9 @@ interface Claimed {
 export const findShare = lookUp('redPacketShare', {
   title: ({ shown }: Claimed) => titleWith(l10nTranslate('sending_packetClaim'), shown),
   /** One from before the tap was told before, too. */
-  find: async ({ passphrase }, time) => isMadeIn(time, (await shareOf(passphrase))?.claimTimestamp),
+  async find({ passphrase }, time) {
+    const share = await shareOf(passphrase);
+    return share !== undefined && isMadeIn(time, packetTime(share.claimTime, share.claimTimestamp));
+  },
   openRecords: () => push('/redpackRecordsScreen', { initialIndex: 0 }),
 });
