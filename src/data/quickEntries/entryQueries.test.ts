@@ -26,12 +26,17 @@ test('who has no catalogue of his own has what everybody has, until he chooses',
   });
   const client = new QueryClient();
   const query = entryCatalogueQuery('1', 'en-US');
-  const chosen = async () => {
+  const seen = async () => {
     const catalogue = query.select?.(await client.fetchQuery({ ...query, staleTime: 0 })) ?? null;
     const viewer = { locale: 'en-US', isSignedIn: true, catalogue } as const;
-    return arrangeEntries(config, viewer).chosen.map(({ id }) => id);
+    const { chosen, isOnHome } = arrangeEntries(config, viewer);
+    return { ids: chosen.map(({ id }) => id), isOnHome };
   };
-  expect(await chosen()).toEqual([2, 1]);
+  expect(await seen()).toEqual({ ids: [2, 1], isOnHome: true });
+  await showEntryChoice(client, '1', { homeVisible: false });
+  expect(await seen()).toEqual({ ids: [2, 1], isOnHome: false });
   await showEntryChoice(client, '1', { items: [3] });
-  expect(await chosen()).toEqual([3]);
+  expect(await seen()).toEqual({ ids: [3], isOnHome: false });
+  await showEntryChoice(client, '1', { items: [] });
+  expect(await seen()).toEqual({ ids: [], isOnHome: false });
 });

@@ -35,8 +35,13 @@ export const fetchEntryChoice = () =>
     read: readChoice,
   });
 
+/** Stands in the place of `items` for who has chosen none, and has no catalogue that would name them. */
+const USUAL = 'usual';
+
 /** What there is for one user, and what he has made of it. */
-export interface EntryCatalogue extends EntryChoice {
+export interface EntryCatalogue extends Pick<EntryChoice, 'homeVisible'> {
+  /** Null for the usual ones. */
+  readonly items: EntryChoice['items'] | null;
   /** Empty where the exchange has none for him: then he has what everybody has. */
   readonly entries: readonly QuickEntry[];
   /** Null where it is as many as for everybody. */
@@ -49,6 +54,7 @@ export function readCatalogue(value: unknown): EntryCatalogue {
   const slots = integerOf(choice.maxSlots);
   return {
     ...readChoice(choice),
+    ...(choice.items === USUAL && { items: null }),
     // 0 is the least here; for everybody it means that nothing is said.
     mostChosen: slots === undefined ? null : mostChosenOf(Math.max(slots, 1)),
     entries: listOf(categories).flatMap((category, categorySort) => {
@@ -93,7 +99,7 @@ export async function showEntryChoice(
   if (chosen) {
     client.setQueriesData({ queryKey }, (last) => {
       if (last === undefined) return last;
-      const { selected, ...others } = fieldsOf(last);
+      const { selected, ...others } = fieldsOf(last ?? { selected: { items: USUAL } });
       return { ...others, selected: { ...fieldsOf(selected), ...chosen } };
     });
   }
