@@ -1,4 +1,4 @@
-import { badParameter, integerField, textField } from '../../http/readBody';
+import { badParameter, integerField, optionalText } from '../../http/readBody';
 import { refusals } from '../../http/refusals';
 import type { SignedInCall } from '../../http/route';
 import { authenticatorSecret, checkAuthenticator } from '../auth/authenticator';
@@ -6,15 +6,13 @@ import { QUICK_LIMITS, quickWithdrawalOf } from '../withdrawals/quickWithdrawal'
 
 export function saveQuickWithdrawal({ exchange, account, body }: SignedInCall) {
   const wanted = integerField(body, 'fastWithdrawSwitch');
-  const limit = textField(body, 'withdrawValuationPerTimeLimit');
+  const settings = quickWithdrawalOf(exchange, account);
+  const limit = optionalText(body, 'withdrawValuationPerTimeLimit') ?? settings.perWithdrawal;
   if (wanted !== 0 && wanted !== 1) throw badParameter('fastWithdrawSwitch');
   if (!QUICK_LIMITS.includes(limit)) throw badParameter('withdrawValuationPerTimeLimit');
   if (!authenticatorSecret(exchange, account)) throw refusals.authenticatorNeeded();
   checkAuthenticator(exchange, account, body.googleCode)();
-  Object.assign(quickWithdrawalOf(exchange, account), {
-    isOn: wanted === 1,
-    perWithdrawal: limit,
-  });
+  Object.assign(settings, { isOn: wanted === 1, perWithdrawal: limit });
   return {
     newMobileVerify: 0,
     oldMobileVerify: 0,

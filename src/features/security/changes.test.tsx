@@ -406,6 +406,28 @@ test('who has chosen no limit yet is led to that before quick withdrawal is swit
   await expect.element(page.getByRole('button', { name: '100 USDT' })).toBeVisible();
 });
 
+test('where no limits are offered quick withdrawal can be switched on without one, also if the answer is lost', async () => {
+  await exchange.begin('authenticator');
+  const config = '/web/api/v1/withdraw/config';
+  const data = { fastWithdrawSwitch: 0 };
+  const answers = [{ path: `${config}/get_fast_withdraw`, code: '0', data }];
+  await exchange.begin('lost answers', { path: `${config}/fast_withdraw`, answers });
+  await signInTo(exchange);
+  await openApp('/securityWithdrawalHome');
+  const row = page.getByRole('switch', { name: '快捷提币' });
+  await row.click();
+  const question = page.getByRole('dialog', { name: '快捷提币' });
+  await expect.element(question).toHaveTextContent(/小额提币时将免除安全验证/);
+  await expect.element(question).not.toHaveTextContent(/限额/);
+  await question.getByRole('button', { name: '确认' }).click();
+  const proof = page.getByRole('dialog', { name: '安全验证' }).getByRole('textbox');
+  await proof.fill(await exchange.authenticatorCode());
+  await expect.element(row).toBeChecked();
+  await expect
+    .element(page.getByRole('button', { name: '单笔快捷提币限额' }))
+    .toHaveTextContent('500 USDT');
+});
+
 test('what isn’t told of a linked account or of quick withdrawal isn’t taken for “off”', async () => {
   const unsaid = [
     ['/customer/api/user/bind/account', [{ thirdLoginType: 'GOOGLE' }]],

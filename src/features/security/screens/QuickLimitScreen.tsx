@@ -42,7 +42,7 @@ export function QuickLimitScreen() {
     >
       <div className="space-y-5 py-3">
         <TipsBar>{t('mine_secureQuickWithdrawalTip1')}</TipsBar>
-        <LoadState of={query}>
+        <LoadState of={query} isEmpty={({ choices }) => choices.length === 0}>
           {({ choices }) => (
             <TitledSection title={t('mine_secureQuickWithdrawalLimit')}>
               <div className="grid grid-cols-3 gap-2.5 pt-2">

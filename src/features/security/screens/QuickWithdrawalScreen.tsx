@@ -1,7 +1,6 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
 import { Zap } from 'lucide-react';
 import { quickWithdrawalQuery, wholeUsdt } from '@/data/withdrawals';
-import { toDecimalOrZero } from '@/lib/decimal';
 import { push } from '@/navigation';
 import { useReloadShown } from '@/net/http';
 import { l10nTranslate, useText } from '@/texts';
@@ -16,13 +15,15 @@ import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { changeQuickWithdrawal, mayChangeQuickWithdrawal } from '../quick/quickWithdrawal';
+import { isLimit } from '../quick/quickWithdrawal.lookUp';
 
-/** The page names no limit while it is switched off: whoever switches it on reads the one that was set. */
-async function isLimitWanted(limit: string): Promise<boolean> {
-  const figure = `${l10nTranslate('mine_secureQuickWithdrawalLimit')}: ${wholeUsdt(limit)}`;
+/** The page names no limit while it is switched off: whoever switches it on reads the one that was set, if any. */
+async function isLimitWanted(limit: string | null): Promise<boolean> {
+  const figure =
+    isLimit(limit) && `${l10nTranslate('mine_secureQuickWithdrawalLimit')}: ${wholeUsdt(limit)}`;
   const agrees = await confirm({
     title: l10nTranslate('mine_secureQuickWithdrawal'),
-    message: `${figure}\n${l10nTranslate('mine_secureQuickWithdrawalTip1')}`,
+    message: [figure, l10nTranslate('mine_secureQuickWithdrawalTip1')].filter(Boolean).join('\n'),
     cancelText: l10nTranslate('common_cancel'),
   });
   return agrees === true;
@@ -35,12 +36,12 @@ export function QuickWithdrawalScreen() {
   const query = useQuery(quickWithdrawalQuery);
   // What is sent holds the page; the switch also waits until it shows what holds now.
   const { isBusy, run } = useBusy({ holds: false });
-  const turn = (isOn: boolean, limit: string | null) =>
+  const turn = (isOn: boolean, limit: string | null, choices: readonly string[]) =>
     run(async () => {
       if (isOn) {
         if (!(await mayChangeQuickWithdrawal(isOn))) return;
-        // Before a limit was chosen there is nothing to switch on: choosing one does both.
-        if (limit === null || !toDecimalOrZero(limit).gt(0)) {
+        // Choosing a limit does both. Where there are none to choose from the exchange has its own.
+        if (!isLimit(limit) && choices.length > 0) {
           push('/securityWithdrawalSetting');
           return;
         }
@@ -65,7 +66,7 @@ export function QuickWithdrawalScreen() {
       }
     >
       <LoadState of={query}>
-        {({ isOn, perDay, perWithdrawal }) => (
+        {({ isOn, perDay, perWithdrawal, choices }) => (
           <>
             <div className="flex flex-col items-center gap-4 pt-8 pb-3 text-center">
               <span className="grid size-16 place-items-center rounded-full bg-accent/12 text-accent">
@@ -88,7 +89,7 @@ export function QuickWithdrawalScreen() {
                 title={t('mine_secureQuickWithdrawal')}
                 checked={isOn}
                 disabled={isBusy}
-                onChange={(wanted) => turn(wanted, perWithdrawal)}
+                onChange={(wanted) => turn(wanted, perWithdrawal, choices)}
               />
             </SettingsList>
           </>
