@@ -69,6 +69,8 @@ export function ReceiveFromUser({ coin, onCoin }: ReceiveFromUserProps) {
           <ReceivingCard
             code={loaded}
             coin={coin}
+            // While it is asked for anew that of an earlier try says nothing.
+            failure={isFetching ? null : loaded.failure}
             onChooseCoin={async () => ask(await chooseCoin('deposit'))}
             onClearCoin={() => ask('')}
           />
@@ -81,11 +83,12 @@ export function ReceiveFromUser({ coin, onCoin }: ReceiveFromUserProps) {
 interface ReceivingCardProps {
   code: ReceivingCode;
   coin: string;
+  failure: string | null;
   onChooseCoin: () => void;
   onClearCoin: () => void;
 }
 
-function ReceivingCard({ code, coin, onChooseCoin, onClearCoin }: ReceivingCardProps) {
+function ReceivingCard({ code, coin, failure, onChooseCoin, onClearCoin }: ReceivingCardProps) {
   const t = useText();
   const info = useCoin(coin);
   return (
@@ -117,7 +120,11 @@ function ReceivingCard({ code, coin, onChooseCoin, onClearCoin }: ReceivingCardP
           </span>
         ) : (
           <>
-            <p className="text-center text-12 text-secondary">{t('assets_depositCoinTips')}</p>
+            <p className="text-center text-12 text-secondary">
+              {failure === null
+                ? t('assets_depositCoinTips')
+                : t('assets_depositCoinUnsure', { reason: failure })}
+            </p>
             <Button
               kind="tonal"
               size="small"
