@@ -95,17 +95,26 @@ test('of a number that is refused for a reason told elsewhere no bare name is sh
   expect(said.filter(Boolean)).toEqual([]);
 });
 
-test('who leads all contracts but one still leads those that the market doesn’t show yet', async () => {
-  await reloadSymbols('future');
-  const { app } = await openSettings();
-  await app.getByRole('button', { name: /^带单币对/ }).click();
-  await app.getByRole('button', { name: 'DOGEUSDT' }).click();
-  await app.getByRole('button', { name: '确认' }).click();
-  const led = async () => (await askOwnLeaderProfile())?.orderPairs;
-  await expect.poll(led).not.toContain('ALL');
-  const left = [...knownSymbols('future').values()].filter(({ quote }) => quote === 'USDT');
-  expect(await led()).toHaveLength(left.length - 1);
-});
+test.each([
+  ['traded', 'DOGEUSDT'],
+  ['still to come', 'MOVEUSDT'],
+])(
+  'who leads all contracts but one that is %s leads the rest, and can take it in again',
+  async (_, symbol) => {
+    await reloadSymbols('future');
+    const { app } = await openSettings();
+    const open = () => app.getByRole('button', { name: /^带单币对/ }).click();
+    await open();
+    await app.getByRole('button', { name: symbol }).click();
+    await app.getByRole('button', { name: '确认' }).click();
+    const led = async () => (await askOwnLeaderProfile())?.orderPairs;
+    await expect.poll(led).not.toContain('ALL');
+    const left = [...knownSymbols('future').values()].filter(({ quote }) => quote === 'USDT');
+    expect(await led()).toHaveLength(left.length - 1);
+    await open();
+    await expect.element(app.getByRole('button', { name: symbol })).toBeVisible();
+  },
+);
 
 test('whom a lead trader has removed is listed no longer, though his copy still holds something', async () => {
   await exchange.begin('copy near its end');

@@ -1,7 +1,7 @@
 import type { LeaderProfile } from '@/data/copying/leaders';
 import { leadSettingKey } from '@/data/copying/leading';
 import { useIsSending } from '@/data/sending';
-import { ALL_PAIRS, presentPairs } from '@/lib/copying';
+import { presentPairs } from '@/lib/copying';
 import { formatDecimal } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
@@ -22,7 +22,7 @@ interface CopySettingRowsProps {
 export function CopySettingRows({ shown, change }: CopySettingRowsProps) {
   const t = useText();
   const { orderPairs, minSmartFollowAmount } = shown;
-  const symbols = useUsdtContracts([ALL_PAIRS]);
+  const symbols = useUsdtContracts();
   const led = symbols && presentPairs(orderPairs, symbols);
 
   async function switchLeading(isOn: boolean) {
