@@ -4,12 +4,7 @@ import { integer, integerOrNull, optional, orElse, record, text } from '@/lib/re
 import { futuresPrivateStream } from '@/net/streams';
 import { readMarginMode } from './FuturesPosition';
 import { type FuturesUserConfig, positionModeOf } from './FuturesUserConfig';
-import {
-  isAskingForConfigs,
-  reloadConfigs,
-  updateConfigs,
-  updatePositionUnit,
-} from './settingsQueries';
+import { updateConfigs, updatePositionUnit } from './settingsQueries';
 
 const readEvent = record({
   /** BTCUSDT, or E_BTCUSDT with the kind of contract before it. */
@@ -52,10 +47,6 @@ export function applySettingEvent(client: QueryClient, tick: unknown) {
   if (ofOne && contract) updateConfigs(client, ofOne, contract);
   const ofAll = OF_ALL[event]?.(value, sellNowLevel);
   if (ofAll) updateConfigs(client, ofAll);
-  // Only an answer that is on its way can undo this.
-  if (((ofOne && contract) || ofAll) && isAskingForConfigs(client)) {
-    void reloadConfigs(client, { late: true });
-  }
 }
 
 /** Answers how to stop. */

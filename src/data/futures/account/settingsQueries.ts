@@ -149,7 +149,7 @@ export const useFeeRates = (): FeeRates | undefined =>
 export const usePositionUnit = (): PositionUnit =>
   useQuery({ ...futuresQueries.positionUnit, enabled: useIsSignedIn() }).data ?? 'base';
 
-/** Without a symbol the change is one of all contracts. */
+/** Without a symbol the change is one of all contracts. It holds until the settings are asked for again. */
 export function updateConfigs(
   client: QueryClient,
   change: Partial<FuturesUserConfig>,
@@ -159,6 +159,8 @@ export function updateConfigs(
     { queryKey: symbol === undefined ? [CONFIG] : [CONFIG, symbol] },
     (config) => config && { ...config, ...change },
   );
+  // An answer that is on its way may still tell of before. Without one nothing is asked: the exchange can be behind.
+  if (client.isFetching({ queryKey: [CONFIG] }) > 0) void reloadConfigs(client, { late: true });
 }
 
 export function updatePositionUnit(client: QueryClient, unit: PositionUnit) {
@@ -166,9 +168,6 @@ export function updatePositionUnit(client: QueryClient, unit: PositionUnit) {
   void client.cancelQueries({ queryKey: POSITION_UNIT });
   client.setQueryData(POSITION_UNIT, unit);
 }
-
-export const isAskingForConfigs = (client: QueryClient) =>
-  client.isFetching({ queryKey: [CONFIG] }) > 0;
 
 /**
  * An answer that is on its way is waited for, unless it may be `late` already. What has never come is asked for

@@ -24,7 +24,6 @@ export async function applySettings(
   const outcome = await sendAndTell({ ...action, isTap }, words);
   const holds = outcome?.kind === 'placed';
   if (holds) updateConfigs(client, settings, symbol);
-  // An answer that is on its way may still tell of before.
-  if (outcome) void reloadConfigs(client, { late: true });
+  else if (outcome) void reloadConfigs(client, { late: true });
   return holds;
 }
