@@ -12,6 +12,8 @@ import { cancellationTitle, orderWords, type ShownOrder, shownOrder, targetText 
 /** An order as it was when it was taken back. */
 interface Waiting {
   readonly id: string;
+  /** In milliseconds; an earlier version hasn't written it down. */
+  readonly ctime?: number | null;
   /**
    * How many of its contracts were filled. Missing where it waits for a price before anything is, and where an
    * earlier version has written it down.
@@ -21,6 +23,7 @@ interface Waiting {
 
 const waitingAs = (order: FuturesOrder | FuturesTriggerOrder): Waiting => ({
   id: order.id,
+  ctime: order.ctime,
   ...(!isTriggerOrder(order) && { filled: order.dealVolume }),
 });
 
@@ -77,9 +80,10 @@ function wordsOf(ended: FuturesOrder | FuturesTriggerOrder): string {
 async function endedOf(orders: readonly Waiting[], contractId: number | undefined) {
   const idsOf = (isPlain: boolean) =>
     orders.filter(({ filled }) => (filled !== undefined) === isPlain).map(({ id }) => id);
+  const made = Math.min(...orders.map(({ ctime }) => ctime ?? 0));
   const [ended, triggers] = await Promise.all([
-    findEndedOrders(contractId, idsOf(true)),
-    findEndedTriggers(contractId, idsOf(false)),
+    findEndedOrders(contractId, idsOf(true), made),
+    findEndedTriggers(contractId, idsOf(false), made),
   ]);
   const isComplete =
     ended.length + triggers.length === orders.length &&

@@ -231,6 +231,12 @@ describe('at the exchange', () => {
     await Promise.all(Array.from({ length: 100 }, (_, index) => place(`order ${index}`, brief)));
     await sendOnce(cancellingOf(order));
     expect(await cancellingOf(order).find.find?.(anyTime)).toBe(true);
+    // A later one stands before them, or nowhere yet.
+    const asked = vi.spyOn(globalThis, 'fetch');
+    const later = { ...order, id: '7', ctime: server.exchange().now() + SECOND };
+    expect(await cancellingOf(later).find.find?.(anyTime)).toBe(false);
+    expect(asked.mock.calls.filter(([url]) => String(url).includes('history'))).toHaveLength(1);
+    asked.mockRestore();
   });
 
   test('what was filled or fired since "cancel all" was tapped is told as that', async () => {

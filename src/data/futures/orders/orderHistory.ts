@@ -25,9 +25,32 @@ export const orderHistory = (contractId?: ContractId) => futuresRecordList(ended
 export const fetchEndedOrders = (contractId: number) =>
   fetchFuturesRecords(endedOrders(contractId));
 
-/** Those with these ids. */
-export const findEndedOrders = (contractId: ContractId, ids: readonly string[]) =>
-  findFuturesRecords(endedOrders(contractId), ids);
+interface Ended {
+  readonly id: string;
+  readonly ctime: number | null;
+  /** When it ended, in milliseconds. */
+  readonly mtime: number | null;
+}
+
+/**
+ * Those with these ids, the oldest of which was made at that moment. Few have waited for so long that they stand
+ * behind the latest; one that isn't written down yet would have all pages read each time.
+ */
+async function findEnded<Item extends Ended>(
+  records: Parameters<typeof fetchFuturesRecords<Item>>[0],
+  ids: readonly string[],
+  made: number,
+): Promise<readonly Item[]> {
+  if (ids.length === 0) return [];
+  const latest = await fetchFuturesRecords(records);
+  const found = latest.filter(({ id }) => ids.includes(id));
+  const last = latest.at(-1);
+  const mayStandBehind = last && (last.mtime || last.ctime || made) >= made;
+  return found.length < ids.length && mayStandBehind ? findFuturesRecords(records, ids) : found;
+}
+
+export const findEndedOrders = (contractId: ContractId, ids: readonly string[], made: number) =>
+  findEnded(endedOrders(contractId), ids, made);
 
 export const TriggerStatus = {
   valid: 0,
@@ -82,5 +105,5 @@ export const triggerOrderHistory = (kind: keyof typeof KINDS, contractId?: Contr
 export const fetchEndedTriggers = (contractId: number) =>
   fetchFuturesRecords(endedTriggers(Object.values(KINDS).join(), contractId));
 
-export const findEndedTriggers = (contractId: ContractId, ids: readonly string[]) =>
-  findFuturesRecords(endedTriggers(Object.values(KINDS).join(), contractId), ids);
+export const findEndedTriggers = (contractId: ContractId, ids: readonly string[], made: number) =>
+  findEnded(endedTriggers(Object.values(KINDS).join(), contractId), ids, made);
