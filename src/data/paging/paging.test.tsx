@@ -2,7 +2,7 @@ import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import type { ReactNode } from 'react';
 import { expect, test } from 'vitest';
 import { renderHook } from 'vitest-browser-react';
-import { isAtRest, useLivePagedList, usePagedList } from '.';
+import { isAtRest, type PagedList, useLivePagedList, usePagedList } from '.';
 import { nextPageAfter, type Page, pagedQuery } from './pagedQuery';
 
 /** With these on it, of three that it could hold. */
@@ -38,9 +38,11 @@ function recordServer() {
   };
 }
 
+type Server = Pick<ReturnType<typeof recordServer>, 'query'>;
+
 async function open(
-  server: Pick<ReturnType<typeof recordServer>, 'query'>,
-  useList = usePagedList,
+  server: Server,
+  useList: (query: Server['query']) => PagedList<{ id: number }> = usePagedList,
 ) {
   const client = new QueryClient({ defaultOptions: { queries: { retry: false } } });
   const { result } = await renderHook(() => useList(server.query), {
@@ -206,9 +208,30 @@ test('a live list shows what is new, until the user has gone on to older records
     list.current.loadMore();
     await expect.poll(() => ids().length).toBe(count);
   }
+  list.current.onFirstChange(6);
+  server.add(9);
   const { length } = server.asked;
   await new Promise((resolve) => setTimeout(resolve, 4000));
   expect(server.asked).toHaveLength(length);
+
+  list.current.onFirstChange(0);
+  await expect.poll(ids, { timeout: 4000 }).toEqual([9, 8, 7, 6, 5, 4]);
+  server.add(10);
+  await expect.poll(ids, { timeout: 4000 }).toEqual([10, 9, 8, 7, 6, 5]);
+});
+
+test('what is under way in a live list is followed among older records, too', async () => {
+  const server = recordServer();
+  const { list, ids } = await open(server, (query) =>
+    useLivePagedList(query, ({ id }) => id === 1),
+  );
+  for (const count of [3, 6, 7]) {
+    await expect.poll(() => ids().length).toBe(count);
+    list.current.loadMore();
+  }
+  list.current.onFirstChange(6);
+  server.add(8);
+  await expect.poll(ids, { timeout: 4000 }).toContain(8);
 });
 
 test('a live list that has failed comes by itself, and the failure stays until then', async () => {

@@ -70,6 +70,7 @@ async function openPages() {
     async readOn(place: number, length: number) {
       await expect.poll(() => lists[place]?.items.length).toBe(length - 2);
       lists[place]?.loadMore();
+      lists[place]?.onFirstChange(length - 2);
       await expect.poll(() => lists[place]?.items.length).toBe(length);
     },
     /** Since the last time, once nothing more comes. */
@@ -110,6 +111,8 @@ test('a list that is opened or chosen anew begins with its first page, unless so
   await asked();
   await show('hidden', 'visible');
   expect(await asked()).toEqual([1, 2, 3]);
+  // By then a list that nobody reads has begun anew.
+  await new Promise((resolve) => setTimeout(resolve, 3500));
   await show('visible', 'closed');
   expect(await asked()).toEqual([]);
   expect(length(0)).toBe(6);

@@ -5,16 +5,26 @@ import {
   type QueryKey,
   useQueryClient,
 } from '@tanstack/react-query';
-import { useInsertionEffect } from 'react';
+import { type RefObject, useInsertionEffect, useRef } from 'react';
 import { RECENT_MS } from '@/net/http';
-import { AT_REST, isAtRest } from './isAtRest';
+import { isAtRest } from './isAtRest';
 import type { Page } from './pagedQuery';
 
-/** How many have it open, covered or not. */
-const openings = new WeakMap<Query, number>();
+/** Who has it open, covered or not: the first record in view of each. */
+const openings = new WeakMap<Query, Set<RefObject<number>>>();
 
-const countOpening = (query: Query, change: 1 | -1) =>
-  openings.set(query, (openings.get(query) ?? 0) + change);
+function openingsOf(query: Query) {
+  const found = openings.get(query) ?? new Set();
+  openings.set(query, found);
+  return found;
+}
+
+/** Whether somebody is at older records now, and would lose his place without them. */
+export const isAtOlder = (query: Query): boolean =>
+  [...openingsOf(query)].some(({ current }) => current > 0);
+
+/** The lists in which somebody has gone on to older records since they began anew. */
+export const goneOn = new WeakSet<Query>();
 
 /** Whether the last answer was that there are no records. */
 export const isNone = ({ state }: Pick<Query, 'state'>): boolean => {
@@ -22,54 +32,45 @@ export const isNone = ({ state }: Pick<Query, 'state'>): boolean => {
   return pages.length > 0 && pages.every(({ items }) => items.length === 0);
 };
 
-/** Only the first ones: the others come again as somebody scrolls. */
-function keepPages(query: Query, count: number) {
-  const { pages = [], pageParams = [] } = (query.state.data ?? {}) as Partial<
-    InfiniteData<unknown>
-  >;
-  if (pages.length <= count) return;
-  const data = { pages: pages.slice(0, count), pageParams: pageParams.slice(0, count) };
-  query.setState({ data });
-}
-
 /** Whoever opens it wants what is new, and isn't waiting for what somebody has read before. */
 function beginAnew(query: Query) {
-  if (openings.get(query)) {
+  if (openingsOf(query).size > 0) {
     // Below another page somebody will come back to his place.
     if (!isAtRest(query)) query.invalidate();
     return;
   }
-  keepPages(query, 1);
+  goneOn.delete(query);
+  const { pages = [], pageParams = [] } = (query.state.data ?? {}) as Partial<
+    InfiniteData<unknown>
+  >;
+  if (pages.length < 2) return;
+  query.setState({ data: { pages: pages.slice(0, 1), pageParams: pageParams.slice(0, 1) } });
 }
 
 /**
  * A list stays as it is while somebody has it open, and whoever opens it after that begins with its first page.
- * Unlike other effects this kind also lasts while its page is covered.
+ * Unlike other effects this kind also lasts while its page is covered. Answers where to say which record is the
+ * first in view.
  */
 export function useOpened(queryKey: QueryKey) {
-  const client = useQueryClient();
-  const cache = client.getQueryCache();
+  const cache = useQueryClient().getQueryCache();
   const hash = hashKey(queryKey);
+  const first = useRef(0);
   useInsertionEffect(() => {
     const query = cache.get(hash);
     if (!query) return;
     beginAnew(query);
-    countOpening(query, 1);
+    openingsOf(query).add(first);
     return () => {
-      countOpening(query, -1);
+      openingsOf(query).delete(first);
       // Who misses a new record in an old list pays a second time, and who reads that there is none does so at once.
       const keptFor = isNone(query) ? 0 : RECENT_MS;
-      setTimeout(() => openings.get(query) || cache.remove(query), keptFor);
+      setTimeout(() => openingsOf(query).size > 0 || cache.remove(query), keptFor);
     };
   }, [cache, hash]);
-  // Whoever is back at the beginning wants what is new, too.
-  return (first: number) => {
+  return (index: number) => {
+    first.current = index;
     const query = cache.get(hash);
-    if (first > 0 || !query || isAtRest(query)) return;
-    const { data } = query.state;
-    keepPages(query, AT_REST);
-    const filters = { queryKey: query.queryKey, exact: true };
-    // Without an answer he goes on reading what was there.
-    client.refetchQueries(filters, { throwOnError: true }).catch(() => query.setState({ data }));
+    if (query && index > 0) goneOn.add(query);
   };
 }

@@ -1,5 +1,6 @@
 import { useInfiniteQuery, useQueryClient } from '@tanstack/react-query';
 import { type PagedQuery, rowIdOf } from './pagedQuery';
+import { useBeginning } from './useBeginning';
 import { useOpened } from './useOpened';
 
 export interface PagedList<Item> {
@@ -16,7 +17,7 @@ export interface PagedList<Item> {
   readonly loadMore: () => void;
   /** Starts over with the first page. Answers whether it arrived; until then the old list stays. */
   readonly refresh: () => Promise<boolean>;
-  /** Hears which of them is the first in view: whoever is back at the beginning sees what is new. */
+  /** Hears which of them is the first in view. */
   readonly onFirstChange: (index: number) => void;
 }
 
@@ -31,6 +32,7 @@ export function usePagedList<Item extends object>(query: PagedQuery<Item>): Page
   const client = useQueryClient();
   const list = useInfiniteQuery(query);
   const onFirstChange = useOpened(query.queryKey);
+  useBeginning(query);
   return {
     status: list.data ? 'ready' : list.isError ? 'failed' : 'loading',
     error: list.error,

@@ -146,8 +146,14 @@ test('whoever comes back to older records finds his place, and at the top what i
   await uncover();
   await expect.element(row(65)).toBeInViewport();
   expect(pages()).toEqual([1, 2, 3, 4]);
+
+  load.mockRejectedValueOnce(new Error('no connection'));
   scroller.scrollTop = 0;
-  await expect.element(row(0)).toBeInViewport();
+  await expect.poll(pages, { timeout: 5000 }).toEqual([1, 2, 3, 4, 1]);
+  scroller.scrollTop = scroller.scrollHeight;
+  await expect.element(row(65)).toBeInViewport();
+  scroller.scrollTop = 0;
+  await expect.element(row(0), { timeout: 5000 }).toBeInViewport();
 });
 
 test.each([

@@ -4,7 +4,6 @@ import { type PagedList, useLivePagedList } from '@/data/paging';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
-import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 import { EndArrow } from '@/ui-kit/Icon';
 import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { PressableSurface } from '@/ui-kit/PressableSurface/PressableSurface';
@@ -64,28 +63,23 @@ const hasRecords = (card: UserCard) =>
   card.cardNo !== '' && (canDo('statement', card) || canDo('delete', card));
 
 const SHOWN = 10;
-const SECONDS = 3;
 
 interface LatestProps<Item> {
   readonly of: PagedList<Item>;
   readonly children: (item: Item) => ReactNode;
 }
 
-function Latest<Item>({ of, children }: LatestProps<Item>) {
-  // The page of all records shares their list, and may have read on.
-  useIntervalTask(SECONDS, () => of.onFirstChange(0));
-  return (
-    <LoadState of={of} compact loading={<TransactionSkeleton />}>
-      {(items) => (
-        <ul>
-          {items.slice(0, SHOWN).map((item) => (
-            <li key={of.idOf(item)}>{children(item)}</li>
-          ))}
-        </ul>
-      )}
-    </LoadState>
-  );
-}
+const Latest = <Item,>({ of, children }: LatestProps<Item>) => (
+  <LoadState of={of} compact loading={<TransactionSkeleton />}>
+    {(items) => (
+      <ul>
+        {items.slice(0, SHOWN).map((item) => (
+          <li key={of.idOf(item)}>{children(item)}</li>
+        ))}
+      </ul>
+    )}
+  </LoadState>
+);
 
 interface OfCard {
   readonly cardNo: string;

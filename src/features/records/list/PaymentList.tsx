@@ -1,5 +1,5 @@
 import { useLivePagedList } from '@/data/paging';
-import { type PaymentRequest, paymentList } from '@/data/records/payments';
+import { isUnderWay, type PaymentRequest, paymentList } from '@/data/records/payments';
 import { push } from '@/navigation';
 import { PagedRefreshList } from '@/ui-kit/PagedRefreshList/PagedRefreshList';
 import { TransactionRow, TransactionSkeleton } from '@/views/records';
@@ -10,7 +10,7 @@ export function PaymentList({ request }: { readonly request: PaymentRequest }) {
     request.way === 'deposit' ? '/dwDepositRecordDetailScreen' : '/dwRecordDetailScreen';
   return (
     <PagedRefreshList
-      {...useLivePagedList(paymentList(request))}
+      {...useLivePagedList(paymentList(request), isUnderWay)}
       rowHeight={92}
       loading={<TransactionSkeleton />}
       renderItem={(payment) => (
