@@ -35,6 +35,26 @@ test('the cost is corrected of exactly the deposit that is meant, and offered fo
   await expect.poll(bodies).toContainEqual(expect.stringContaining(`"volume":"${AMOUNT}"`));
 });
 
+test('all deposits are counted only for who sees one', async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  const exchange = await openExchange();
+  await signInTo(exchange);
+  const path = '/spot/api/user/assets/spot/getRecordList';
+  const list = (record: object) => {
+    const data = { records: [record], total: 1 };
+    return exchange.begin('default', { answers: [{ path, code: '0', data, times: 99 }] });
+  };
+  const sent = vi.spyOn(globalThis, 'fetch');
+  const counted = () =>
+    sent.mock.calls.filter(([, options]) => String(options?.body).includes('"pageSize":100'));
+  await list({ ...deposit(1, '1.5'), recordType: 'WITHDRAW' });
+  const app = await openApp('/assetsSpotDetails?symbol=ETH');
+  await expect.element(app.getByText(/1\.5/).first()).toBeVisible();
+  expect(counted()).toHaveLength(0);
+  await list(deposit(1, '1.5'));
+  await expect.poll(() => counted().length, { timeout: 5000 }).toBe(1);
+});
+
 test('the cost of a deposit can be corrected as soon as it has come in', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const exchange = await openExchange();

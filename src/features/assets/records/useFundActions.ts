@@ -1,5 +1,5 @@
 import { useQuery, useQueryClient } from '@tanstack/react-query';
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { useReloadBalances } from '@/data/assets/accounts';
 import {
   depositSizesQuery,
@@ -76,11 +76,10 @@ export function useFundActions(records: readonly FundRecord[]) {
       ...(canBeFollowed(record) && { latest }),
     };
   };
-  // They come with all deposits that there have ever been, page by page.
-  const { data: sizes } = useQuery({
-    ...depositSizesQuery,
-    enabled: ({ state }) => state.data !== undefined || records.some(hasCost),
-  });
+  // They come with all deposits that there have ever been, page by page: once, also where other records follow.
+  const [seesCost, setSeesCost] = useState(false);
+  if (!seesCost && records.some(hasCost)) setSeesCost(true);
+  const { data: sizes } = useQuery({ ...depositSizesQuery, enabled: seesCost });
   // One has come in since they were counted.
   const isOld = records.some((one) => hasCost(one) && sizes && !isKnownSize(one, sizes));
   useEffect(() => {
