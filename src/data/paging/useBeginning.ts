@@ -2,7 +2,7 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 import { AT_REST } from './isAtRest';
 import type { PagedQuery } from './pagedQuery';
-import { isAtOlder, goneOn } from './useOpened';
+import { goneOn, isAtOlder } from './useOpened';
 
 const SECONDS = 3;
 

@@ -3,7 +3,7 @@ import { askUnseen } from '@/net/http';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
 import { AT_REST } from './isAtRest';
 import type { PagedQuery } from './pagedQuery';
-import { isAtOlder, goneOn } from './useOpened';
+import { goneOn, isAtOlder } from './useOpened';
 import { type PagedList, usePagedList } from './usePagedList';
 
 const SECONDS = 3;
