@@ -2,6 +2,7 @@ import { lookUp, type Seen, titleWith } from '@/data/sending';
 import { isSameAmount, toDecimalOrZero, tryParseDecimal } from '@/lib/decimal';
 import { formatSum } from '@/lib/numbers';
 import { dispatchDeepLink } from '@/navigation';
+import { serverNowMs } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import type { FuturesPosition } from './FuturesPosition';
 import { positionList } from './positions';
@@ -32,8 +33,8 @@ export interface ShownPosition {
   readonly contractId?: number;
   readonly isLong: boolean;
   readonly size?: ShownSize | undefined;
-  /** For how many milliseconds nothing had been heard of it at the tap: it may have ended since. */
-  readonly silentFor?: number;
+  /** When it was last heard of, by the exchange's clock: it may have ended while its user read a question. */
+  readonly heardAt?: number;
 }
 
 export const shownPosition = (position: FuturesPosition): ShownPosition => ({
@@ -41,7 +42,7 @@ export const shownPosition = (position: FuturesPosition): ShownPosition => ({
   contractId: position.contractId,
   isLong: position.orderSide === 'BUY',
   size: sizeOf(position.symbol, position.positionVolume),
-  silentFor: Date.now() - position.heardAt,
+  heardAt: position.heardAt + serverNowMs() - Date.now(),
 });
 
 /** "Close long BTCUSDT (0.4 BTC)" */

@@ -27,8 +27,8 @@ interface Closed {
 
 /** Whether the exchange has taken it over since the user last heard of it. */
 async function isLiquidated(position: ShownPosition, isAlone: boolean, { start, end }: DateRange) {
-  const { symbol, isLong, size, silentFor = 0, contractId = contractIdOf(symbol) } = position;
-  const time = { start: new Date(start.getTime() - silentFor), end };
+  const { symbol, isLong, size, heardAt, contractId = contractIdOf(symbol) } = position;
+  const time = { start: new Date(Math.min(start.getTime(), heardAt ?? start.getTime())), end };
   // Another one may lie beside it.
   const isItsOwn = (volume: string | null) =>
     isAlone || isSameAmount(sizeOf(symbol, volume)?.amount ?? null, size?.amount ?? null);

@@ -27,8 +27,6 @@ export function closingOf(
   return { ...closing(closingKey(positionId), body, find), mayRepeat: true };
 }
 
-export const CLOSING_ALL = 'all positions';
-
 /** Every position of the account; `known` are those that the user has been told of. */
 export const closingAllOf = (known: readonly FuturesPosition[]): Action<unknown> =>
-  closing(CLOSING_ALL, {}, findAllClosed(known));
+  closing('all positions', {}, findAllClosed(known));

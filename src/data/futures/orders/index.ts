@@ -14,7 +14,7 @@ export {
 } from './bonus/orderFunds';
 export { cancellingAll, cancellingOf } from './cancelOrders';
 export { changeKey, changingOf } from './changeOrder';
-export { CLOSING_ALL, closingAllOf, closingKey, closingOf } from './closing';
+export { closingAllOf, closingKey, closingOf } from './closing';
 export {
   type AttachedTpSl,
   type FuturesOrder,

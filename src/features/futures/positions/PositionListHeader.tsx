@@ -1,5 +1,5 @@
 import { countPositions, type FuturesPosition } from '@/data/futures/account';
-import { CLOSING_ALL, closingAllOf } from '@/data/futures/orders';
+import { closingAllOf } from '@/data/futures/orders';
 import { checkFuturesAccountOpen } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
@@ -18,7 +18,8 @@ interface PositionListHeaderProps {
 /** Which positions are listed, and the way to close them all. */
 export function PositionListHeader({ positions, filter, onFilter }: PositionListHeaderProps) {
   const t = useText();
-  const { send, isSending } = useChangePosition(CLOSING_ALL);
+  const closing = closingAllOf(positions);
+  const { send, isSending } = useChangePosition(closing.key);
   async function closeAll() {
     if (!checkFuturesAccountOpen()) return;
     const isAgreed = await confirm({
@@ -27,7 +28,7 @@ export function PositionListHeader({ positions, filter, onFilter }: PositionList
       confirmText: t('trade_confirm'),
       cancelText: t('trade_cancel'),
     });
-    if (isAgreed) await send(closingAllOf(positions), { closes: true });
+    if (isAgreed) await send(closing, { closes: true });
   }
   return (
     <div className="flex h-13 items-center justify-between gap-3">
