@@ -1,4 +1,4 @@
-import { type QueryClient, queryOptions, useQueryClient } from '@tanstack/react-query';
+import { type QueryClient, queryOptions } from '@tanstack/react-query';
 import { earnHoldingsQuery, reloadBalances } from '@/data/assets/accounts';
 import {
   decimalOrZero,
@@ -10,8 +10,14 @@ import {
   textForm,
 } from '@/lib/read';
 import { dataOrThrow, get, post } from '@/net/http';
-import { readPosition } from './EarnPosition';
-import { type EarnProduct, isShown, readProduct, readProductDetail } from './EarnProduct';
+import { type EarnPosition, readPosition } from './EarnPosition';
+import {
+  type EarnProduct,
+  type EarnProductDetail,
+  isShown,
+  readProduct,
+  readProductDetail,
+} from './EarnProduct';
 
 /** With it begin the keys of all that changes when something is subscribed, paid or redeemed. */
 export const EARN = 'earn';
@@ -91,7 +97,20 @@ export async function reloadEarn(client: QueryClient) {
   ]);
 }
 
-export function useReloadEarn() {
-  const client = useQueryClient();
-  return () => reloadEarn(client);
+/**
+ * Money has left these products, or reached them: how much is there now only the next answers tell. Until then "Max"
+ * would mean the old sum.
+ */
+export function forgetAmounts(client: QueryClient, productIds: readonly string[]) {
+  const isMeant = ({ productId }: { readonly productId: string }) => productIds.includes(productId);
+  const without = (position: EarnPosition): EarnPosition =>
+    isMeant(position) ? { ...position, totalAmount: null } : position;
+  client.setQueryData(earnQueries.positions.queryKey, (all) => all?.map(without));
+  client.setQueriesData<EarnPosition>(
+    { queryKey: [EARN, 'position'] },
+    (one) => one && without(one),
+  );
+  client.setQueriesData<EarnProductDetail>({ queryKey: [EARN, 'product'] }, (one) =>
+    one && isMeant(one) ? { ...one, positionAmount: null } : one,
+  );
 }

@@ -237,6 +237,23 @@ test('after a part has been redeemed, "all" means all again', async () => {
   await sees('活期 (0)');
 });
 
+test('on a slow line nothing offers what has just been redeemed once more', async () => {
+  const { app, amount, button, sees } = await open('/earnPositionDetailScreen?positionId=10001');
+  await button('赎回').click();
+  await amount.fill('400');
+  const letCome = holdAnswer('/position/detail');
+  await button('确认').click();
+  await sees('赎回成功');
+  await button('确定').click();
+  await button('赎回').click();
+  await sees('-- USDT');
+  await expect.element(button('最大')).toBeDisabled();
+  letCome();
+  await button('最大').click();
+  await expect.poll(() => (amount.element() as HTMLInputElement).value).toMatch(/^603\.\d+$/);
+  await expect.element(app.getByText('超出可赎回数量')).not.toBeInTheDocument();
+});
+
 test('a switch shows what the exchange does, also after a lost answer', async () => {
   const { app, button } = await open('/earnAutoSubscribeManageScreen');
   const ofBitcoin = app.getByRole('switch', { name: '自动申购 BTC' });

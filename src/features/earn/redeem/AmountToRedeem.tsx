@@ -45,6 +45,7 @@ export function AmountToRedeem({
         placeholder={placeholder}
         decimals={EARN_DECIMALS}
         unit={unit}
+        disabled={totalAmount === null}
         action={{ label: t('assets_max'), onClick: () => totalAmount && onChange(totalAmount) }}
         error={isTooMuch ? t('assets_exceedRedeemAvailable') : undefined}
       />

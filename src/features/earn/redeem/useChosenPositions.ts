@@ -14,8 +14,9 @@ const NOTHING: Wanted = { ids: new Set(), amounts: new Map() };
 export function useChosenPositions() {
   const [{ ids, amounts }, setWanted] = useState(NOTHING);
 
+  /** Null while nobody knows how much there is, whatever was typed. */
   const amountOf = ({ positionId, totalAmount }: EarnPosition): Decimal | null =>
-    amounts.get(positionId) ?? tryParseDecimal(totalAmount);
+    totalAmount === null ? null : (amounts.get(positionId) ?? tryParseDecimal(totalAmount));
   const isChosen = ({ positionId }: EarnPosition) => ids.has(positionId);
   return {
     amountOf,

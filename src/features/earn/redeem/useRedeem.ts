@@ -1,10 +1,12 @@
+import { useQueryClient } from '@tanstack/react-query';
 import {
+  forgetAmounts,
   REDEMPTION,
   type Redemption,
   type RedemptionResults,
   redemption,
   redemptions,
-  useReloadEarn,
+  reloadEarn,
 } from '@/data/earn';
 import { type Outcome, useIsSending } from '@/data/sending';
 import { push } from '@/navigation';
@@ -31,15 +33,21 @@ function watchResult() {
 
 /** Redeems once, and leads to what came of it. */
 export function useRedeem(onDone: () => void) {
-  const reload = useReloadEarn();
+  const client = useQueryClient();
   const { isBusy, run } = useBusy();
 
   /** After a lost answer too: what the lists then show is what is certain. */
-  function finish(outcome: Outcome | null) {
+  function finish(outcome: Outcome | null, wanted: readonly Redemption[]) {
     if (!outcome) return;
-    void reload();
     // Nor may the form offer once more what may have been carried out.
-    if (outcome.kind === 'placed' || outcome.kind === 'unknown') onDone();
+    if (outcome.kind === 'placed' || outcome.kind === 'unknown') {
+      onDone();
+      forgetAmounts(
+        client,
+        wanted.map(({ position }) => position.productId),
+      );
+    }
+    void reloadEarn(client);
   }
 
   async function redeemOne(wanted: Redemption) {
@@ -62,7 +70,7 @@ export function useRedeem(onDone: () => void) {
         show({ status: 'success', arrived, refused: [], isSeveral: false }, telling);
       },
     });
-    finish(outcome);
+    finish(outcome, [wanted]);
   }
 
   async function redeemSeveral(wanted: readonly Redemption[]) {
@@ -76,7 +84,7 @@ export function useRedeem(onDone: () => void) {
         refused: l10nTranslate('common_networkError'),
       },
     );
-    finish(outcome);
+    finish(outcome, wanted);
   }
 
   return {

@@ -1,5 +1,11 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { type Subscription, subscription, subscriptionKey, useReloadEarn } from '@/data/earn';
+import {
+  forgetAmounts,
+  reloadEarn,
+  type Subscription,
+  subscription,
+  subscriptionKey,
+} from '@/data/earn';
 import { isUnopposedOrTell, useIsSending } from '@/data/sending';
 import { push } from '@/navigation';
 import { reasonOf } from '@/net/http';
@@ -29,7 +35,6 @@ declare module '@/navigation/routes/PageRecords' {
 /** Subscribes once, and leads to what came of it. */
 export function useSubscribe(productId: string, onDone: () => void) {
   const client = useQueryClient();
-  const reload = useReloadEarn();
   const { isBusy, run } = useBusy();
 
   async function send(order: Subscription) {
@@ -64,9 +69,12 @@ export function useSubscribe(productId: string, onDone: () => void) {
       },
     );
     if (!outcome) return;
-    void reload();
     // Nor may the form offer once more what may have been carried out.
-    if (outcome.kind === 'placed' || outcome.kind === 'unknown') onDone();
+    if (outcome.kind === 'placed' || outcome.kind === 'unknown') {
+      onDone();
+      forgetAmounts(client, [order.product.productId]);
+    }
+    void reloadEarn(client);
   }
   return {
     subscribe: (order: Subscription) => void run(() => send(order)),
