@@ -70,7 +70,7 @@ test('a product that is known stays chosen, with what is typed, when its refresh
   await button(/^定期 · 30天/).click();
   await expect.element(subscribe).toBeEnabled();
   await amount.fill('500');
-  await exchange.begin('default', { answers: [{ path: DETAIL, code: '5', times: 9 }] });
+  await exchange.begin('default', { answers: [{ path: DETAIL, status: 502, times: 9 }] });
   const sent = vi.spyOn(globalThis, 'fetch');
   await flexible.click();
   await expect
@@ -80,6 +80,30 @@ test('a product that is known stays chosen, with what is typed, when its refresh
   await flexible.click();
   await untilNextTap();
   await expect.element(flexible).toHaveAttribute('aria-pressed', 'true');
+  await expect.element(amount).toHaveValue('500');
+});
+
+test('a product that the exchange refuses by now gives way to the one before, and says why', async () => {
+  const { app, amount, button } = await open('/earnSubscribeScreen?productId=1001');
+  const subscribe = button('立即申购');
+  const fixed = button(/^定期 · 30天/);
+  const refusal = { path: DETAIL, code: '5', msg: '仅限新用户', times: 99 };
+  await amount.fill('200');
+  await fixed.click();
+  await expect.element(subscribe).toBeEnabled();
+  await amount.fill('500');
+  await exchange.begin('default', { answers: [refusal] });
+  await subscribe.click();
+  await expect.element(app.getByText('仅限新用户')).toBeVisible();
+  await expect.element(app.getByText('仅限新用户')).not.toBeInTheDocument();
+
+  await exchange.begin('default');
+  await button(/^活期/).click();
+  await expect.element(subscribe).toBeEnabled();
+  await exchange.begin('default', { answers: [refusal] });
+  await fixed.click();
+  await expect.element(app.getByText('仅限新用户')).toBeVisible();
+  await expect.element(button(/^活期/)).toHaveAttribute('aria-pressed', 'true');
   await expect.element(amount).toHaveValue('500');
 });
 
@@ -296,7 +320,7 @@ test('nobody subscribes while it is unknown whether he has agreed to the risks',
   const { app, amount, button, sees } = await open('/earnSubscribeScreen?productId=1001');
   await amount.fill('100');
   await button('立即申购').click();
-  await sees('网络请求失败');
+  await sees('Not known');
   await exchange.begin('default');
   await untilNextTap();
   await button('立即申购').click();

@@ -5,28 +5,32 @@ import { DECIDING_MS } from '@/data/sending';
 import { withinTime } from '@/lib/withinTime';
 import { askLatest } from '@/net/http';
 import { l10nTranslate } from '@/texts';
+import { failureText } from '../failureText';
+
+/** Whether the product and its switch are still what the form has shown. */
+async function isAsShown(client: QueryClient, { product }: Subscription): Promise<boolean> {
+  const now = await askLatest(client, earnQueries.product(product.productId));
+  return (
+    now.annualRate === product.annualRate &&
+    now.allowEarlyRedeem === product.allowEarlyRedeem &&
+    now.autoSubscribe === product.autoSubscribe
+  );
+}
 
 /**
- * Why a subscription may not leave; null when it may. Looked at right before: the product and its switch are
- * still what the form has shown, and the user has agreed to the risks, which the page asks of whoever hasn't.
+ * Why a subscription may not leave, or automatic ones may not begin; null when they may. Looked at right before: the
+ * user has agreed to the risks, which the page asks of whoever hasn't.
  */
 export async function findObjection(
   client: QueryClient,
-  { product }: Subscription,
+  order?: Subscription,
 ): Promise<string | null> {
   try {
-    const answers = Promise.all([
-      fetchEarnConsent(client),
-      askLatest(client, earnQueries.product(product.productId)),
-    ]);
-    const [hasAgreed, now] = await withinTime(answers, DECIDING_MS);
-    const isSame =
-      now.annualRate === product.annualRate &&
-      now.allowEarlyRedeem === product.allowEarlyRedeem &&
-      now.autoSubscribe === product.autoSubscribe;
+    const answers = Promise.all([fetchEarnConsent(client), !order || isAsShown(client, order)]);
+    const [hasAgreed, isSame] = await withinTime(answers, DECIDING_MS);
     if (!isSame) return l10nTranslate('earn_changedMeanwhile');
     return hasAgreed ? null : '';
-  } catch {
-    return l10nTranslate('common_networkError');
+  } catch (error) {
+    return failureText(error);
   }
 }

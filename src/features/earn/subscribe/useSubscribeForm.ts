@@ -10,10 +10,11 @@ import {
   mostSubscribable,
   type SubscriptionLimits,
 } from '@/lib/earn';
-import { l10nTranslate } from '@/texts';
+import { isUnanswered, RequestError } from '@/net/http';
 import { useIsSettled } from '@/ui-kit/hooks/useIsSettled';
 import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { showToast } from '@/ui-kit/Toast/showToast';
+import { failureText } from '../failureText';
 
 /** Null as long as one of them isn't known: nothing can be subscribed by guesswork. */
 function limitsOf(product: EarnProductDetail | undefined): SubscriptionLimits | null {
@@ -67,21 +68,22 @@ export function useSubscribeForm(opened: string) {
 
   const setAmount = (text: string) => setWanted((now) => ({ ...now, amount: text }));
   /**
-   * One of which nothing can be had gives way to the one before, with what was typed for that. One that is known
-   * stays chosen, also when it can't be asked for anew.
+   * One that can't be had gives way to the one that is shown, with what was typed for that. A lost answer says nothing
+   * of one that is known.
    */
   async function choose(id: string) {
     if (id === productId) return;
     const isHere = watchPlace();
-    const before = wanted;
+    const before = { productId: product?.productId ?? productId, amount };
     setWanted((now) => ({ ...now, productId: id }));
     const query = earnQueries.product(id);
     try {
       await client.fetchQuery({ ...query, retry: false });
-    } catch {
-      if (client.getQueryData(query.queryKey)) return;
+    } catch (error) {
+      const isRefused = error instanceof RequestError && !isUnanswered(error);
+      if (!isRefused && client.getQueryData(query.queryKey)) return;
       setWanted((now) => (now.productId === id ? before : now));
-      if (isHere()) showToast(l10nTranslate('common_networkError'));
+      if (isHere()) showToast(failureText(error));
     }
   }
 
