@@ -327,6 +327,28 @@ test('nobody subscribes while it is unknown whether he has agreed to the risks',
   await expect.element(app.getByRole('dialog', { name: '理财风险交易确认书' })).toBeVisible();
 });
 
+test('who isn’t offered earn products hears so when he subscribes', async () => {
+  await signInTo(exchange, 'second@tembix.test');
+  await exchange.begin('earn', { offered: false, agreed: false });
+  const { amount, button, sees } = await open('/earnSubscribeScreen?productId=1001');
+  await amount.fill('100');
+  await button('立即申购').click();
+  await sees('申购失败');
+  await sees('理财账户未开通或不支持该币种');
+});
+
+test('idle coins stay where they are until their user has agreed to the risks', async () => {
+  await signInTo(exchange, 'second@tembix.test');
+  const failure = { path: '/api/earn/consent/channel/enabled', status: 502, times: 99 };
+  await exchange.begin('default', { answers: [failure, { path: SWITCH, code: '0', times: 99 }] });
+  const { app, button } = await open('/earnAutoSubscribeManageScreen');
+  const sent = vi.spyOn(globalThis, 'fetch');
+  await app.getByRole('switch', { name: '自动申购 BTC' }).click();
+  await button('开启自动申购').click();
+  await expect.element(app.getByRole('dialog', { name: '理财风险交易确认书' })).toBeVisible();
+  expect(sent.mock.calls.some(([path]) => String(path).endsWith(SWITCH))).toBe(false);
+});
+
 test('broken products hide themselves, and a rate that nobody knows is not 0', async () => {
   await exchange.begin('broken records');
   const { app, button, sees } = await open('/earnRedeemManageScreen');

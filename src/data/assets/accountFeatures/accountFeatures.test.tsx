@@ -1,9 +1,10 @@
+import { useQueryClient } from '@tanstack/react-query';
 import { expect, test, vi } from 'vitest';
 import { renderHook } from 'vitest-browser-react';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { AccountView } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
-import { useAccountFeatures } from '.';
+import { reloadAccountFeatures, useAccountFeatures } from '.';
 
 test.each([
   ['whether earn products are offered', 'channel/enabled', { earn: false }],
@@ -16,4 +17,21 @@ test.each([
   await exchange.begin('default', { answers });
   const { result } = await renderHook(useAccountFeatures, { wrapper: AccountView });
   await expect.poll(() => result.current).toMatchObject(known);
+});
+
+test('who has yet to agree to the risks of earn is asked, unless it isn’t offered to him', async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  const exchange = await openExchange();
+  await signInTo(exchange, 'second@tembix.test');
+  const path = '/api/earn/consent/channel/enabled';
+  await exchange.begin('default', { answers: [{ path, status: 502, times: 99 }] });
+  const { result } = await renderHook(
+    () => ({ features: useAccountFeatures(), client: useQueryClient() }),
+    { wrapper: AccountView },
+  );
+  const needsConsent = () => result.current.features.needsEarnConsent;
+  await expect.poll(needsConsent).toBe(true);
+  await exchange.begin('earn', { offered: false, agreed: false });
+  reloadAccountFeatures(result.current.client);
+  await expect.poll(needsConsent).toBe(false);
 });

@@ -43,8 +43,12 @@ const earnConsentQuery = check('earnConsent', (signal) => askForEarnConsent(sign
 
 export const askForEarnConsent = (signal?: AbortSignal) => isSo('/api/earn/consent/check', signal);
 
-/** From what is known, or else from the exchange; fails when it can't be had. */
-export const fetchEarnConsent = (client: QueryClient) => client.fetchQuery(earnConsentQuery);
+/**
+ * Whether nothing has to be agreed to any more: from what is known, or else from the exchange; fails when it can't be
+ * had. Who isn't offered earn products isn't asked, and hears so from the exchange.
+ */
+export const fetchEarnConsent = async (client: QueryClient): Promise<boolean> =>
+  client.getQueryData(checks.earn.queryKey) === false || client.fetchQuery(earnConsentQuery);
 
 /** Which accounts the user has. */
 export function useAccountFeatures(): AccountFeatures {
@@ -53,13 +57,15 @@ export function useAccountFeatures(): AccountFeatures {
   const futures = useQuery({ ...checks.futures, enabled });
   const earn = useQuery({ ...checks.earn, enabled });
   const earnAccount = useQuery({ ...earnHoldingsQuery, staleTime: HOUR, enabled });
-  const consent = useQuery({ ...earnConsentQuery, enabled: enabled && earn.data === true });
+  // Where nobody knows whether earn is offered, its pages are open all the same.
+  const mayEarn = earn.data !== false;
+  const consent = useQuery({ ...earnConsentQuery, enabled: enabled && mayEarn });
   return {
     // Whoever has just opened the account needn't wait for the next check.
     futures: wasOpened || futures.data,
     earn: earn.data,
     earnAccount: earnAccount.data?.opened,
-    needsEarnConsent: consent.data === false,
+    needsEarnConsent: mayEarn && consent.data === false,
   };
 }
 

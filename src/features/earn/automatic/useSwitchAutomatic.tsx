@@ -7,11 +7,12 @@ import {
   type SwitchChange,
   switchAutoSubscription,
 } from '@/data/earn';
-import { useIsSending } from '@/data/sending';
+import { isUnopposedOrTell, useIsSending } from '@/data/sending';
 import { l10nTranslate } from '@/texts';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
 import { sendAndTell } from '@/views/sending';
+import { findObjection } from '../subscribe/findObjection';
 
 const QUESTIONS = {
   one: {
@@ -65,7 +66,13 @@ export function useSwitchAutomatic() {
 
   async function change(wanted: SwitchChange) {
     if (!(await ask(wanted))) return;
-    const answer = sendAndTell(switchAutoSubscription(wanted));
+    const answer = sendAndTell({
+      ...switchAutoSubscription(wanted),
+      ...(wanted.isOn && {
+        mayLeave: () => isUnopposedOrTell(findObjection(client)),
+        decides: true,
+      }),
+    });
     await client.cancelQueries({ queryKey });
     const before = client.getQueryData(queryKey);
     client.setQueryData(queryKey, (state) => state && changed(state, wanted));
