@@ -1,3 +1,4 @@
+import { stopwatch } from '@/lib/stopwatch';
 import {
   get,
   isLost,
@@ -15,7 +16,7 @@ import { type Attempt, closeAttempt, keepOutcome } from './attempts';
 import type { Lane } from './lanes';
 import { type Outcome, outcomeOf } from './outcome';
 import { noteReading } from './reading';
-import { followsAnother, noteRepeat, tellForAll } from './repeats';
+import { followsDoubtful, noteRepeat, tellForAll } from './repeats';
 import { resume } from './resume';
 import { lookNow, search } from './search';
 import { tellElsewhere } from './tellElsewhere';
@@ -28,22 +29,15 @@ const RECORDED_MS = 2_000;
 /** One in trouble, or a gateway before it, may be later with that. */
 const DOUBTED_MS = 10_000;
 
-/** So long after the tap nobody waits for a no that he could answer: he hears that nothing was sent. */
-const TRIED_AGAIN_MS = 10_000;
-
-interface Circumstances {
-  readonly lane: Lane;
-  readonly letGo: () => Promise<void>;
-  /** Since the tap, also while the phone slept. */
-  readonly elapsed: () => number;
-}
+/** Who has waited that long for a connection hears that nothing was sent; who hasn't can try again at once. */
+const SOON_MS = 10_000;
 
 /** Sends a change that is on the disk, and says what has come of it, however that comes about. */
 export async function carryOut<T>(
   action: Action<T>,
   attempt: Attempt,
   session: RequestSession,
-  { lane, letGo, elapsed }: Circumstances,
+  { lane, letGo }: { readonly lane: Lane; readonly letGo: () => Promise<void> },
 ): Promise<Outcome<T> | null> {
   const { find, onLate, onSearch, endsSession = false, mayRepeat = false } = action;
   const { needsAnswer = false, tell = () => {} } = action;
@@ -78,6 +72,7 @@ export async function carryOut<T>(
   };
 
   const hasNeverLeft = watchLeaving();
+  const waited = stopwatch();
   const makesRoom = mayRepeat && !needsAnswer;
   let isRefused = false;
   // It runs on while a refusal is checked, which can take longer than that took to come.
@@ -95,9 +90,9 @@ export async function carryOut<T>(
     }
     // It may have ended the session itself, by a request that was repeated, or have come too late.
     if (endsSession && refusesSession(result)) return answer({ kind: 'unknown' });
-    // A minute's search would find nothing, unless an earlier one has done the same.
-    const neverLeft = !followsAnother(attempt) && (result.neverLeft || hasNeverLeft());
-    if (neverLeft && elapsed() >= TRIED_AGAIN_MS) return answer({ kind: 'dropped' });
+    // A minute's search would find nothing, unless an earlier one may have done the same.
+    const neverLeft = (result.neverLeft || hasNeverLeft()) && !followsDoubtful(attempt);
+    if (neverLeft && waited() >= SOON_MS) return answer({ kind: 'dropped' });
     const { ended } = session;
     if (neverLeft || !mayHaveArrived(result)) {
       isRefused = true;

@@ -8,6 +8,8 @@ interface Series {
   readonly done: Outcome | null;
   /** The last one has told the user that it was refused, or that nobody knows. */
   readonly isDoubted: boolean;
+  /** Nobody has found out what came of an earlier one. */
+  readonly isAnyLost: boolean;
 }
 
 /** By user and key. */
@@ -20,16 +22,17 @@ export function noteRepeat(attempt: Attempt) {
   all.set(nameOf(attempt), {
     done: null,
     isDoubted: false,
+    isAnyLost: false,
     ...before,
     last: before && before.last.at > attempt.at ? before.last : attempt,
     out: new Set(before?.out).add(attempt.id),
   });
 }
 
-/** Whether it is the last one, and an earlier one is still out. */
-export function followsAnother(attempt: Attempt): boolean {
+/** Whether it is the last one, and an earlier one is still out, or was never found. */
+export function followsDoubtful(attempt: Attempt): boolean {
   const series = all.get(nameOf(attempt));
-  return series?.last.id === attempt.id && series.out.size > 1;
+  return series?.last.id === attempt.id && (series.out.size > 1 || series.isAnyLost);
 }
 
 /**
@@ -45,8 +48,9 @@ export function tellForAll<T>(attempt: Attempt, outcome: Outcome<T> | null): Out
   const done = outcome?.kind === 'placed' ? outcome : (series.done as Outcome<T> | null);
   const isLast = series.last.id === attempt.id;
   const isDoubted = isLast ? outcome !== null && !done : series.isDoubted;
+  const isAnyLost = series.isAnyLost || outcome?.kind === 'unknown';
   if (out.size === 0) all.delete(nameOf(attempt));
-  else all.set(nameOf(attempt), { ...series, out, done, isDoubted });
+  else all.set(nameOf(attempt), { ...series, out, done, isDoubted, isAnyLost });
   if (isLast) return outcome && done ? done : outcome;
   return series.isDoubted && outcome?.kind === 'placed' ? outcome : null;
 }

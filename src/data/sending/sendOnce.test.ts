@@ -111,15 +111,16 @@ const order = (fields: Partial<Action<string[]>> = {}): Action<string[]> => ({
   ...fields,
 });
 
-/** As a phone says it that has `waited` for one. */
-function findNoConnection(waited = 0) {
+/** As a phone says it that has `waited` for one, and `meanwhile` has ended. */
+function findNoConnection(waited = 0, meanwhile: () => Promise<unknown> = async () => {}) {
   const { fetch } = globalThis;
   const problem = Object.assign(new TypeError('no connection'), { neverLeft: true });
   vi.useFakeTimers({ toFake: ['performance'] });
-  const fetching = vi.spyOn(globalThis, 'fetch').mockImplementation((address, options) => {
+  const fetching = vi.spyOn(globalThis, 'fetch').mockImplementation(async (address, options) => {
     if (!`${address}`.includes(PATH)) return fetch(address, options);
+    await meanwhile();
     vi.advanceTimersByTime(waited);
-    return Promise.reject(problem);
+    throw problem;
   });
   onTestFinished(() => fetching.mockRestore());
 }
@@ -397,6 +398,22 @@ describe('a change that can do no harm twice', () => {
     findNoConnection(14_000);
     const second = sendOnce({ ...repeatable(find), onSearch: () => (isDone = true) });
     expect([await first, await second]).toMatchObject([null, { kind: 'placed' }]);
+  });
+
+  test('is looked for, too, where the first was given up before the second has failed', async () => {
+    await begin('default', { answers: [{ path: PATH, status: 502 }] });
+    let giveUp = (_: boolean) => {};
+    const isThere = new Promise<boolean>((resolve) => (giveUp = resolve));
+    let first: Promise<unknown> | undefined;
+    await new Promise<void>((onSearch) => {
+      first = sendOnce({ ...repeatable(foundBy(() => isThere, 0)), onSearch });
+    });
+    findNoConnection(14_000, () => {
+      giveUp(false);
+      return first ?? Promise.reject();
+    });
+    const second = sendOnce(repeatable(foundBy(async () => true)));
+    expect(await second).toMatchObject({ kind: 'placed' });
   });
 
   test('is waited for where only its answer tells all', async () => {

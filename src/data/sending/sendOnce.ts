@@ -101,7 +101,7 @@ export async function sendOnce<T>(action: Action<T>): Promise<Outcome<T> | null>
     if (!isCurrent(session)) return stop('signed out while it was written down');
     if (!isInTime()) return end({ kind: 'dropped' });
     attempt = leaving;
-    return await carryOut(action, attempt, session, { lane, letGo, elapsed });
+    return await carryOut(action, attempt, session, { lane, letGo });
   } finally {
     absence?.end();
     lane.end();
