@@ -12,7 +12,7 @@ export {
   provideLookUps,
   type Seen,
 } from './lookUp';
-export type { Outcome, Refusal } from './outcome';
+export { isUnsent, type Outcome, type Refusal } from './outcome';
 export { resumeSending } from './resume';
 export { sayTo } from './sayTo';
 export { sendOnce } from './sendOnce';

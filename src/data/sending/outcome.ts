@@ -6,6 +6,12 @@ export interface Refusal {
   readonly message: string;
 }
 
+/**
+ * Whether it has never got out, for want of a connection. Nothing is wrong with it: the same can be sent again,
+ * with the same codes. Of the exchange's own refusals none has this code, see `mayHaveArrived`.
+ */
+export const isUnsent = ({ code }: Refusal): boolean => code === '-1';
+
 export type Outcome<T = unknown> =
   /** Found in the records it has no data, but their ids; `instead` says what came of it otherwise. */
   | {

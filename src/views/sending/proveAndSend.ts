@@ -1,4 +1,4 @@
-import type { Outcome } from '@/data/sending';
+import { isUnsent, type Outcome } from '@/data/sending';
 import { reasonOf } from '@/net/http';
 import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import type { Proof, ProvenAction, SendProven, Verdict } from './Proof';
@@ -48,13 +48,11 @@ export async function proveAndSend<T>(
           // Who has closed the sheet for codes has given up, too.
           isWanted: () => isWanted() && isOpen(),
           async tell(outcome, isLate) {
-            const isRefused = outcome.kind === 'refused';
-            if (
-              isRefused &&
+            const isCorrectable =
+              outcome.kind === 'refused' &&
               mayCorrect() &&
-              (outcome.code === '-1' || !(await isFinal(outcome))) &&
-              mayCorrect()
-            ) {
+              (isUnsent(outcome) || !(await isFinal(outcome)));
+            if (isCorrectable && mayCorrect()) {
               result = null;
               return answer({ isDone: false, message: reasonOf(outcome, refused) });
             }

@@ -168,6 +168,19 @@ test.each([
   for (const { drop } of openedOverlays.getState()) drop();
 });
 
+test('without a network the sheet for codes stays for another try, whatever else may be wrong by then', async () => {
+  const unsent = Object.assign(new TypeError('no connection'), { neverLeft: true });
+  const fetching = vi.spyOn(globalThis, 'fetch').mockRejectedValue(unsent);
+  const proof: Proof = async (send) => {
+    expect(await send({}, true)).toEqual({ isDone: false, message: '网络请求失败' });
+  };
+  const find = lookUp('test', { title: () => 'Test', find: null })(null);
+  const action = { key: 'offline', path: '/spot/api/any', body: {}, read: anything, find, proof };
+  await sendAndTell(action, { isFinal: () => true });
+  fetching.mockRestore();
+  expect.assertions(1);
+});
+
 test('what waits for its turn isn’t told to whoever signs in meanwhile', async () => {
   await import('@/ui-kit/ConfirmDialog/ConfirmDialog');
   openOverlays.setState(1, true);

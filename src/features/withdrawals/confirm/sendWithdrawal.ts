@@ -1,5 +1,12 @@
 import { type AddressVerdict, namedPayee, sentKind } from '@/data/addressBook';
-import { type Action, type Outcome, type Refusal, sinceTap, TAP_COUNTS_MS } from '@/data/sending';
+import {
+  type Action,
+  isUnsent,
+  type Outcome,
+  type Refusal,
+  sinceTap,
+  TAP_COUNTS_MS,
+} from '@/data/sending';
 import { isLockedCode } from '@/data/withdrawals';
 import { anything, idOrEmpty, integerOrNull, record, sentId } from '@/lib/read';
 import { withinTime } from '@/lib/withinTime';
@@ -155,12 +162,11 @@ export async function sendWithdrawal(
       (await whileLoading(isTrusted)) &&
       elapsed() < TAP_COUNTS_MS;
     const body = { ...action.body, ...(isToAddress && { validateType: 1 }) };
+    // Where it couldn't leave, it couldn't with codes either.
+    const endsHere = async (refusal: Refusal) =>
+      isUnsent(refusal) || (await isFinal(refusal)) || !isHere();
     let isLast: Promise<boolean> | undefined;
-    const isLastTry = (refusal: Refusal) =>
-      (isLast ??=
-        refusal.code === '-1'
-          ? Promise.resolve(true)
-          : isFinal(refusal).then((isSo) => isSo || !isHere()));
+    const isLastTry = (refusal: Refusal) => (isLast ??= endsHere(refusal));
     const outcome = await sendAndTell(
       { ...action, body, mayLeave },
       {
