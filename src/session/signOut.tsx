@@ -105,11 +105,11 @@ async function endAtExchange(
   }
   const answer = await requestLogout(session);
   if (responseIsSuccess(answer) || refusesSession(answer)) return { isDone: true, msg: '' };
+  const msg = named(reasonOf(answer));
   if (!isLost(answer)) {
     cancelLeaving(accounts);
-    return { isDone: false, msg: reasonOf(answer) };
+    return { isDone: false, msg };
   }
-  const msg = named(reasonOf(answer));
   if (answer.code === '-1') return { isDone: await endsWithin(0, session), msg };
   // A gateway that gives up doesn't take back what it has passed on.
   onSearch();
