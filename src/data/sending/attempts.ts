@@ -191,6 +191,18 @@ export function closeAttempt(attempt: Attempt) {
   setTimeout(() => forgetAttempt(attempt), REMEMBERED_MS);
 }
 
+/**
+ * For a sign-in: a guest who comes after this user may be anybody, and reads nothing of those before. What one
+ * of them did as a guest his own sign-in tells him; what had signed him out waits until he is back.
+ */
+export function hideFromGuests(uid: string) {
+  for (const one of allAttempts()) {
+    if (!one.isOpen || one.uid === uid || !isForUser(one, null)) continue;
+    if (one.uid === null) closeAttempt(one);
+    else void write({ ...one, endsSession: false });
+  }
+}
+
 /** What a page that was closed had no time to forget: it names sums and addresses. */
 export function forgetOldAttempts() {
   for (const one of allAttempts()) {

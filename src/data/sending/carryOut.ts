@@ -44,6 +44,8 @@ export async function carryOut<T>(
   noteRepeat(attempt);
   const isStillSignedIn = () =>
     endsSession ? [null, attempt.uid].includes(currentSession().uid) : isCurrent(session);
+  /** Who was a guest then, and has signed in meanwhile, still waits for it. */
+  const isThere = () => attempt.uid === null || isStillSignedIn();
 
   const answer = (own: Outcome<T>): Outcome<T> | null => {
     const outcome = tellForAll(attempt, own);
@@ -53,10 +55,10 @@ export async function carryOut<T>(
       void letGo();
       return null;
     }
-    if (isStillSignedIn()) noteReading(answered);
+    if (isThere()) noteReading(answered);
     // What goes with the account hasn't been read: its owner hears of it when he is back.
-    const close = () => (isStillSignedIn() || attempt.uid === null) && closeAttempt(answered);
-    const told = isStillSignedIn()
+    const close = () => isThere() && closeAttempt(answered);
+    const told = isThere()
       ? Promise.resolve(tell(outcome)).finally(close)
       : tellElsewhere(answered, find, outcome);
     void told.finally(letGo);
@@ -102,22 +104,22 @@ export async function carryOut<T>(
       const mayBeDone = isInDoubt || (isLost(result) && code !== '503');
       const hasChangedNothing = neverLeft || refusesSession(result);
       if (find.find && !hasChangedNothing && (mayBeDone || mayRepeat)) {
-        if (!isStillSignedIn()) return waitForOwner();
+        if (!isThere()) return waitForOwner();
         const soon = { ...find, patience: isInDoubt ? DOUBTED_MS : RECORDED_MS };
         const seen = await (mayBeDone ? search(attempt, soon, ended) : lookNow(attempt, find.find));
         // Another user's records say nothing about him.
-        if (!isStillSignedIn()) return waitForOwner();
+        if (!isThere()) return waitForOwner();
         if (seen || (mayBeDone && seen === null)) return answer(outcomeOf(seen));
       }
       return answer({ kind: 'refused', code, message: result.msg });
     }
-    if (!isStillSignedIn()) return waitForOwner();
+    if (!isThere()) return waitForOwner();
     if (mayRepeat) lane.end();
     else lane.enter('searching');
     clearTimeout(timer);
     onSearch?.();
     const seen = await search(attempt, find, ended);
-    return isStillSignedIn() ? answer(outcomeOf(seen)) : waitForOwner();
+    return isThere() ? answer(outcomeOf(seen)) : waitForOwner();
   } finally {
     clearTimeout(timer);
   }

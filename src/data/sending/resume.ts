@@ -9,6 +9,7 @@ import {
   type Attempt,
   closeAttempt,
   forgetOldAttempts,
+  hideFromGuests,
   isForUser,
   isUnread,
   keepOutcome,
@@ -31,9 +32,15 @@ export function resumeSending() {
   // What a closed tab has sent is told by the next one that comes to the front.
   onSignedIn(({ uid, ended }) => {
     endNewsOfOthers(uid);
-    return watchForeground((isInFront) => {
+    hideFromGuests(uid);
+    const stop = watchForeground((isInFront) => {
       if (isInFront) void resumeAll(uid, ended);
     });
+    return () => {
+      stop();
+      // An answer that has come since opens it again.
+      hideFromGuests(uid);
+    };
   });
 }
 

@@ -750,6 +750,35 @@ describe('what outlives the page or the session', () => {
     await vi.waitFor(() => expect(writtenDown()).toMatchObject([{ isOpen: false }]));
   });
 
+  test('what a guest has left unread no other one reads after a sign-in, nor what had signed the last user out', async () => {
+    const unread = { kind: 'testOrder', outcome: answered('placed') };
+    await writeDown(leftOpen({ ...unread, id: 'registration', uid: null }));
+    await writeDown(leftOpen({ ...unread, id: 'deletion', uid: '10000002', endsSession: true }));
+    resumeSending();
+    endSession();
+    resumeSending();
+    await new Promise((resolve) => setTimeout(resolve, 200));
+    expect(told).not.toHaveBeenCalled();
+    // Its owner still does.
+    await completeSignIn(server.signIn('10000002'));
+    await vi.waitFor(() => expect(told).toHaveBeenCalledOnce());
+  });
+
+  test('a guest hears what has come of it also if he has signed in meanwhile', async () => {
+    resumeSending();
+    await begin('slow network', { milliseconds: 900, answers: [{ path: PATH, msg: 'No' }] });
+    endSession();
+    const tell = vi.fn();
+    const outcome = sendOnce(order({ tell }));
+    await vi.waitFor(() => expect(writtenDown()).toMatchObject([{ uid: null, hasLeft: true }]));
+    await begin('default');
+    await completeSignIn(server.signIn());
+    expect(tell).not.toHaveBeenCalled();
+    expect(await outcome).toBeNull();
+    expect(tell).toHaveBeenCalledWith(expect.objectContaining({ kind: 'refused' }));
+    await vi.waitFor(() => expect(writtenDown().filter(({ isOpen }) => isOpen)).toEqual([]));
+  });
+
   test('who leaves the account before it can leave hears there that it hasn’t', async () => {
     resumeSending();
     const outcome = sendOnce(order({ pause: 300 }));
