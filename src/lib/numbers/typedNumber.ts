@@ -1,12 +1,12 @@
 import { type Decimal, tryParseDecimal } from '../decimal';
 import { numberSymbols } from './numberSymbols';
 
-const OTHER_DIGITS = /[٠-٩۰-۹０-９]/g;
+const OTHER_DIGITS = /[٠-٩۰-۹០-៩０-９]/g;
 
 const ARABIC_GROUPING = '٬';
 const ARABIC_DECIMAL = '٫';
 
-/** Arabic, Persian and full-width keyboards: their ten digits lie in a row from a multiple of 16. */
+/** Arabic, Persian, Khmer and full-width keyboards: their ten digits lie in a row from a multiple of 16. */
 export const withPlainDigits = (text: string): string =>
   text.replace(OTHER_DIGITS, (digit) => String(digit.charCodeAt(0) % 16));
 

@@ -4,6 +4,7 @@ import { userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { setNumberSymbols } from '@/lib/numbers';
 import { toastStore } from '../Toast/showToast';
+import { compose } from '../testing/compose';
 import { AmountField } from './AmountField';
 import '../testing/styles';
 
@@ -73,8 +74,20 @@ test('where 1.234 can be thousands, it has to be typed', async () => {
   await userEvent.paste();
   await expect.element(field).toHaveValue('1250,5');
   expect(toastStore.getState().toast?.text).toBe(
-    '无法确定粘贴的是哪个数字，请手动输入，不要加千位分隔符',
+    '无法确定这是哪个数字，请手动输入，不要加千位分隔符',
   );
+});
+
+test.each([
+  ['', '１２。５', '12.5'],
+  ['', '1234', '1234'],
+  ['7', 'shi', '7'],
+])('behind %j an input method composes %s, and it comes once', async (start, keys, shown) => {
+  const { field } = await show(start);
+  await field.click();
+  await compose(keys);
+  await expect.element(field).toHaveValue(shown);
+  expect(onChange.mock.lastCall ?? [start]).toEqual([shown]);
 });
 
 test('the caret stays where the edit was', async () => {

@@ -1,9 +1,10 @@
 import { ChevronDown } from 'lucide-react';
-import { type ChangeEvent, type ComponentProps, type FocusEvent, useRef, useState } from 'react';
+import { type ComponentProps, type FocusEvent, useRef, useState } from 'react';
 import { tryParseDecimal } from '@/lib/decimal';
 import { localizeDecimalPoint, numberSymbols } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { FieldBox, type FieldBoxProps, splitFieldProps } from '../Field/FieldBox';
+import { whenTyped } from '../Field/whenTyped';
 import { writeInput } from '../Field/writeInput';
 import { Icon } from '../Icon';
 import { PressableSurface } from '../PressableSurface/PressableSurface';
@@ -28,6 +29,13 @@ interface AmountFieldProps extends FieldBoxProps, NativeInputProps {
   action?: { label: string; onClick: () => void } | undefined;
 }
 
+/** What an input method is still at. */
+interface Composed {
+  readonly text: string;
+  /** What stood there when it began. */
+  readonly before: string;
+}
+
 const plainAmount = (text: string) =>
   tryParseDecimal(text.replace(numberSymbols().decimalSeparator, '.'))?.toString() ?? '';
 
@@ -38,19 +46,26 @@ export function AmountField(props: AmountFieldProps) {
   const t = useText();
   // "1.50" and "1." are typed, while the value is 1.5 and 1.
   const [typed, setTyped] = useState('');
-  const shown = plainAmount(typed) === value ? typed : localizeDecimalPoint(value);
+  const [composed, setComposed] = useState<Composed | null>(null);
+  const isOwn = plainAmount(typed) === value;
+  const composing = isOwn ? composed : null;
+  const settled = isOwn ? typed : localizeDecimalPoint(value);
+  const shown = composing?.text ?? settled;
 
   const frame = useRef<HTMLDivElement>(null);
   useFittingText(frame, shown);
 
-  const change = ({ currentTarget, nativeEvent }: ChangeEvent<HTMLInputElement>) => {
-    const { value: text, selectionStart, selectionEnd } = currentTarget;
+  const take = (field: HTMLInputElement, isComposing: boolean) => {
+    const { value: text, selectionStart, selectionEnd } = field;
     const edit = { text, start: selectionStart ?? text.length, end: selectionEnd ?? text.length };
-    const { data, inputType } = nativeEvent as InputEvent;
-    const next = editAmount(shown, edit, data?.length === 1, decimals, unit);
-    writeInput(currentTarget, next);
-    if (next.isRefused && inputType === 'insertFromPaste') showToast(t('kit_unclearNumber'));
+    const before = composing?.before ?? settled;
+    const next = editAmount(before, edit, decimals, unit);
+    setComposed(isComposing ? { text, before } : null);
     setTyped(next.text);
+    if (!isComposing) {
+      writeInput(field, next);
+      if (next.isRefused) showToast(t('kit_unclearNumber'));
+    }
     const nextValue = plainAmount(next.text);
     if (nextValue !== value) onChange(nextValue);
   };
@@ -94,7 +109,7 @@ export function AmountField(props: AmountFieldProps) {
           dir="ltr"
           inputMode={decimals > 0 ? 'decimal' : 'numeric'}
           value={shown}
-          onChange={change}
+          {...whenTyped(take)}
           onBlur={leave}
           className="field-input h-full shrink-0 origin-left font-medium tabular-nums rtl:origin-right"
         />

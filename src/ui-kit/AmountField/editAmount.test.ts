@@ -5,45 +5,81 @@ import { editAmount } from './editAmount';
 afterEach(() => setNumberSymbols({}));
 
 /** `|` is the caret. */
-function edited(before: string, after: string, isOneKey: boolean, decimals = 8) {
+function edited(before: string, after: string, decimals = 8) {
   const caret = after.includes('|') ? after.indexOf('|') : after.length;
   const typed = { text: after.replace('|', ''), start: caret, end: caret };
-  const { text, start } = editAmount(before, typed, isOneKey, decimals);
+  const { text, start } = editAmount(before, typed, decimals);
   return start === text.length ? text : `${text.slice(0, start)}|${text.slice(start)}`;
 }
 
+const DEVICES = {
+  'en, zh, fa, km': ['.', ','],
+  'de, es, it, id, vi': [',', '.'],
+  'ru, fr': [',', '\u00a0'],
+  'de-CH': ['.', '’'],
+} as const;
+
+function writeAs(device: keyof typeof DEVICES) {
+  const [decimalSeparator, groupingSeparator] = DEVICES[device];
+  setNumberSymbols({ decimalSeparator, groupingSeparator });
+}
+
+/** What is put in whole; "" where it is refused, as it could be two numbers, or none. */
 describe('a pasted text keeps its value', () => {
   test.each([
+    // copied, en, de, ru, de-CH
+    ['1.5', '1.5', '1,5', '1,5', '1.5'],
+    ['0,5', '0.5', '0,5', '0,5', '0.5'],
+    ['0.123', '0.123', '0,123', '0,123', '0.123'],
+    ['1,234', '1234', '1,234', '1,234', ''],
+    ['1.234', '1.234', '', '1,234', '1.234'],
+    ['12.345,', '', '', '', ''],
+    ['1.234.567', '', '1234567', '', ''],
+    ['1,234.50', '1234.50', '1234,50', '1234,50', '1234.50'],
+    ['1.234,56', '1234.56', '1234,56', '1234,56', '1234.56'],
+    ['1234,567', '1234.567', '1234,567', '1234,567', '1234.567'],
+    ['1’234.50', '1234.50', '1234,50', '1234,50', '1234.50'],
+    ["1'234", '1234', '1234', '1234', '1234'],
+    ['1\u202f234,5', '1234.5', '1234,5', '1234,5', '1234.5'],
+    ['1，234', '1234', '1234', '1234', '1234'],
+  ])('%j in en, de, ru and de-CH', (copied, ...shown) => {
+    const devices = Object.keys(DEVICES) as (keyof typeof DEVICES)[];
+    const pasted = devices.map((device) => {
+      writeAs(device);
+      return edited('', copied);
+    });
+    expect(pasted).toEqual(shown);
+  });
+
+  test.each([
     [' 1,234.50 ', '1234.50'],
-    ['1,234', '1234'],
+    ['1,23,456.78', '123456.78'],
     ['$1,234.56', '1234.56'],
     ['1234.56 USDT', '1234.56'],
     ['0.5 €', '0.5'],
     ['\u20661,234.56 USDT\u2069', '1234.56'],
     ['۱٬۲۳۴٫۵', '1234.5'],
-    ['1 234 567.8', '1234567.8'],
-    ['0,5', '0.5'],
-    ['1.5', '1.5'],
-    ['1.234,56', '1234.56'],
+    ['១២.៥', '12.5'],
+    ['１２．５', '12.5'],
     ['12。5', '12.5'],
-    ['1/2', ''],
+    ['12，5', ''],
+    ['۱۲/۵', ''],
+    ['12 5', ''],
     ['-5', ''],
     ['1e5', ''],
     ['1.5K', ''],
-  ])('%j where thousands have commas', (pasted, shown) => {
-    expect(edited('', pasted, false)).toBe(shown);
+  ])('%j', (copied, shown) => {
+    expect(edited('', copied)).toBe(shown);
   });
 
   test.each([
-    ['1.234,50', '1234,50'],
-    ['1.234', ''],
-    ['1.234.567', '1234567'],
-    ['1\u00a0234,5', '1234,5'],
-    ['0.5', '0,5'],
-    ['1,234.50', '1234,50'],
-  ])('%j where thousands have points', (pasted, shown) => {
-    setNumberSymbols({ decimalSeparator: ',', groupingSeparator: '.' });
-    expect(edited('', pasted, false)).toBe(shown);
+    ['0', '01,234', '1234'],
+    ['0', '00.5', '00.5'],
+    ['1234', '1,234', '1234'],
+    ['12.', '12.x5', '12.'],
+    ['15', '12.5|5', '12.5|5'],
+  ])('%j becomes %j: shows %j', (before, after, shown) => {
+    expect(edited(before, after)).toBe(shown);
   });
 });
 
@@ -67,36 +103,61 @@ describe('a pasted unit is no part of the number', () => {
     ['USDT', 'USDT', ''],
   ])('%j in %s', (pasted, unit, shown) => {
     const typed = { text: pasted, start: pasted.length, end: pasted.length };
-    expect(editAmount('', typed, false, 8, unit).text).toBe(shown);
+    expect(editAmount('', typed, 8, unit).text).toBe(shown);
   });
 });
 
 test.each([
-  ['', '12.5', false, '12'],
-  ['', '007', false, '7'],
-  ['0', '07', true, '7'],
-  ['12', '12.', true, '12.'],
-  ['12.', '12.5', true, '12.'],
-  ['10', '|0', true, '|0'],
-])('whole numbers are put right at once: %j edited to %j', (before, after, isOneKey, shown) => {
-  expect(edited(before, after, isOneKey, 0)).toBe(shown);
+  ['', '12.5', '12'],
+  ['', '007', '7'],
+  ['0', '07', '7'],
+  ['12', '12.', '12.'],
+  ['12.', '12.5', '12.'],
+  ['12.', '12.abc', '12.'],
+  ['10', '|0', '|0'],
+])('whole numbers are put right at once: %j edited to %j', (before, after, shown) => {
+  expect(edited(before, after, 0)).toBe(shown);
+});
+
+/** No sign that is dropped makes another number of the digits around it. */
+describe('typed key by key', () => {
+  const typeAll = (keys: string) =>
+    Array.from(keys).reduce((text, key) => edited(text, text + key), '');
+
+  test.each([
+    ['0。05', '0.05'],
+    ['12．5', '12.5'],
+    ['0，05', '0.05'],
+    ['0、05', '0.05'],
+    ['0·05', '0.05'],
+    ['０。０５', '0.05'],
+    ['۱۲٫۵', '12.5'],
+    ['۱۲/۵', '12.5'],
+    ['۱۲،۵', '12.5'],
+    ['១២,៥', '12.5'],
+    ['1 234', '1234'],
+    ["1'234", '1234'],
+    ['۱٬۲۳۴', '1234'],
+    ['1.5.', '1.5'],
+    // Who finds a 0 there and types a 5 means 5.
+    ['05', '05'],
+  ])('%j shows %j', (keys, shown) => {
+    expect(typeAll(keys)).toBe(shown);
+  });
+
+  test.each(['0.05', '0,05', '0。05'])('%j where fractions have a comma', (keys) => {
+    writeAs('de, es, it, id, vi');
+    expect(typeAll(keys)).toBe('0,05');
+  });
 });
 
 test.each([
-  ['0。05', '0.05'],
-  ['12．5', '12.5'],
-  ['۱۲/۵', '12.5'],
-  ['85，000', '85000'],
-  ['0·05', '0'],
-])('typed key by key, %j shows %j', (keys, shown) => {
-  const type = (text: string, key: string) => edited(text, text + key, true);
-  expect(Array.from(keys).reduce(type, '')).toBe(shown);
-});
-
-test.each([
-  ['1234', '1,|234', true, '1.234'],
-  ['1234', '12x|34', true, '12|34'],
-  ['12.5', '1|.5', false, '1|.5'],
-])('%j edited to %j', (before, after, isOneKey, shown) => {
-  expect(edited(before, after, isOneKey)).toBe(shown);
+  ['1234', '1,|234', '1.234'],
+  ['1234', '1。|234', '1.|234'],
+  ['1234', '12x|34', '12|34'],
+  ['12.5', '1|.5', '1|.5'],
+  ['12.5', '12|5', '12|5'],
+  ['1234.5', '7|', '7'],
+])('%j edited to %j', (before, after, shown) => {
+  expect(edited(before, after)).toBe(shown);
 });

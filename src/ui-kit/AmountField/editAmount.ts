@@ -7,28 +7,40 @@ import {
   stripNumberGrouping,
   withPlainDigits,
 } from '@/lib/numbers';
+import { withoutUnseen } from '@/lib/text/withoutUnseen';
 
-/** The signs that keep figures in order where people read from the right. */
-const UNSEEN = /\p{Cf}/gu;
 const CURRENCY = /^\p{Sc}|\p{Sc}$/gu;
 
 /** One letter may mean thousands, and figures before the letters belong to the number. */
 const OTHER_UNIT = /\s+[A-Z][A-Z\d]{1,9}$/;
 
-/** The point of Chinese keyboards. Their comma is none: it groups thousands, and may be dropped. */
-const OTHER_POINT = /[。．]/;
-/** Persians write 12/5; in a pasted text it may be a date, or a half. */
-const TYPED_POINT = /[。．/]/;
+/** The full stops of Chinese keyboards. */
+const OTHER_POINT = /[。．｡]/;
 
 /**
- * Spaces can group thousands; anywhere else they part two numbers. So can a point or a comma, when
- * the other one comes behind: 1,234.50 is the same on every device.
+ * What other keyboards have where ours has a point or a comma; Persians write 12/5. Dropped, it would
+ * make 5 of 0，05. In a copied text it may group thousands, or part two numbers.
  */
-const GROUPED = /^[1-9]\d{0,2}(?:(?:\s\d{3})+(?:[.,٫]\d*)?|(?:,\d{3})+\.\d+|(?:\.\d{3})+,\d+)$/;
+const TYPED_POINT = /[。．｡，、،·/]/;
 
-/** Where points group thousands, 1.234 may still come from a page on which it is a fraction. */
-const isUnclear = (number: string) =>
-  numberSymbols().groupingSeparator === '.' && /^[1-9]\d{0,2}\.\d{3},?$/.test(number);
+/**
+ * Spaces, apostrophes and Chinese commas can group thousands; anywhere else they part two numbers. So
+ * can a point or a comma, when the other one comes behind: 1,234.50 is the same on every device.
+ */
+const GROUPED =
+  /^[1-9]\d{0,2}(?:(?:[\s'’，]\d{3})+(?:[.,٫]\d*)?|(?:,\d{3})+\.\d+|(?:\.\d{3})+,\d+)$/;
+const GROUPING = /[\s'’，]|[.,](?=.*[.,])/g;
+
+/**
+ * 1.234 is a thousand in German and a bit more than one in English, which most pages about coins are
+ * in. It is clear where it means the same in both, and 1,234 wherever fractions have a comma.
+ */
+function isUnclear(number: string): boolean {
+  const [, sign] = /^[1-9]\d{0,2}([.,])\d{3}[.,]?$/.exec(number) ?? [];
+  const { decimalSeparator, groupingSeparator } = numberSymbols();
+  if (!sign || sign === decimalSeparator) return false;
+  return (sign === groupingSeparator) !== (sign === ',');
+}
 
 /** Whatever the unit is called: 1INCH and 1000SATS begin like a number. That of the coin 4 is one. */
 const withoutUnit = (text: string, unit: string) =>
@@ -36,56 +48,67 @@ const withoutUnit = (text: string, unit: string) =>
     ? text.slice(0, -unit.length)
     : text.replace(OTHER_UNIT, '');
 
-/** "$1,234.50" or "1,234.50 USDT", as it is copied from a page, is written as the field writes it. */
-function withoutGrouping(edit: EditValue, unit: string): EditValue {
-  const copied = edit.text.replace(UNSEEN, '').trim();
-  const number = withoutUnit(copied, unit).trim().replace(CURRENCY, '').trim();
-  const isGrouped = GROUPED.test(withPlainDigits(number));
-  const text = isGrouped ? number.replace(/\s|[.,](?=.*[.,])/g, '') : number;
-  const plain = stripNumberGrouping(text);
-  const shown = tryParseDecimal(plain) && !isUnclear(text) ? localizeDecimalPoint(plain) : text;
-  return shown === edit.text ? edit : { text: shown, start: shown.length, end: shown.length };
+/**
+ * "$1,234.50" or "1,234.50 USDT", as it is copied from a page, is written as the field writes it; null
+ * where it could be two numbers.
+ */
+function readCopied(edit: EditValue, unit: string): EditValue | null {
+  const copied = withPlainDigits(withoutUnseen(edit.text)).trim();
+  const number = withoutUnit(copied, unit)
+    .trim()
+    .replace(CURRENCY, '')
+    .trim()
+    .replace(OTHER_POINT, '.')
+    // The field's own 0, which it was put behind.
+    .replace(/^0+(?=[1-9])/, '');
+  if (isUnclear(number)) return null;
+  const ungrouped = GROUPED.test(number) ? number.replace(GROUPING, '') : number;
+  const plain = stripNumberGrouping(ungrouped);
+  const text = tryParseDecimal(plain) ? localizeDecimalPoint(plain) : ungrouped;
+  return text === edit.text ? edit : { text, start: text.length, end: text.length };
 }
 
 /**
  * 007 is 7, and a pasted 12.5 is 12. A point that is typed stays for the moment: without it the next
  * digit would make 125 of it.
  */
-function wholeNumber({ text, start, end }: EditValue, isOneKey: boolean): EditValue {
+function wholeNumber({ text, start, end }: EditValue, isTyped: boolean): EditValue {
   const [zeros = ''] = /^0+(?=\d)/.exec(text) ?? [];
-  const kept = text.slice(zeros.length).replace(isOneKey ? '' : /\D$/, '');
+  const kept = text.slice(zeros.length).replace(isTyped ? '' : /\D$/, '');
   const caret = (place: number) => Math.min(Math.max(0, place - zeros.length), kept.length);
   return { text: kept, start: caret(start), end: caret(end) };
 }
 
+/** More than one key gives: pasted, dropped, said, or put in whole by an input method. */
+function isPutInWhole(previous: string, { text, end }: EditValue): boolean {
+  let same = 0;
+  while (same < end && text[same] === previous[same]) same++;
+  return end - same > 1;
+}
+
 interface AmountEdit extends EditValue {
+  /** What was put in is no number, or could be two. */
   readonly isRefused: boolean;
 }
 
 /**
- * What an amount field shows after an edit. A refused one leaves the text and the caret as they
- * were. `isOneKey`: a separator that is typed starts the fraction; in a pasted text it may group.
+ * What an amount field shows after an edit. A refused one leaves the text and the caret as they were.
+ * A separator that is typed starts the fraction; in a text that comes whole it may group.
  */
 export function editAmount(
   previous: string,
   typed: EditValue,
-  isOneKey: boolean,
   decimals: number,
   unit = '',
 ): AmountEdit {
   const caret = Math.max(0, previous.length - (typed.text.length - typed.end));
   const before = { text: previous, start: caret, end: caret };
-  const text = typed.text.replace(isOneKey ? TYPED_POINT : OTHER_POINT, '.');
-  const edit = { ...typed, text };
-  const next = decimalAmountInputFormatter({ maxFractionDigits: decimals })(
-    before,
-    isOneKey ? edit : withoutGrouping(edit, unit),
-  );
-  // Where the sign after a 0 was refused, the next digits would make 5 of 0.05.
-  const isBehindZero = isOneKey && decimals > 0 && previous === '0' && /^0\d/.test(next.text);
-  const shown = isBehindZero ? before : next;
-  return {
-    ...(decimals === 0 ? wholeNumber(shown, isOneKey) : shown),
-    isRefused: shown === before,
-  };
+  const isTyped = !isPutInWhole(previous, typed);
+  const edit = isTyped
+    ? { ...typed, text: typed.text.replace(TYPED_POINT, '.') }
+    : readCopied(typed, unit);
+  const filter = decimalAmountInputFormatter({ maxFractionDigits: decimals });
+  const next = edit ? filter(before, edit) : before;
+  if (next === before) return { ...before, isRefused: !isTyped };
+  return { ...(decimals === 0 ? wholeNumber(next, isTyped) : next), isRefused: false };
 }

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
+import { compose } from '../testing/compose';
 import { CodeField } from './CodeField';
 
 const onComplete = vi.fn();
@@ -33,4 +34,12 @@ test('takes six digits, typed or pasted, and reports them', async () => {
   await userEvent.type(field, '67');
   await expect.element(field).toHaveValue('123456');
   expect(onComplete.mock.calls).toEqual([['123456']]);
+});
+
+test('an input method that composes full-width digits gets them once', async () => {
+  const { getByLabelText } = await render(<Owned />);
+  const field = getByLabelText('Code');
+  await field.click();
+  await compose('１２３');
+  await expect.element(field).toHaveValue('123');
 });

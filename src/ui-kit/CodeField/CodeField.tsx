@@ -1,6 +1,7 @@
-import type { ChangeEvent } from 'react';
+import { useState } from 'react';
 import { withPlainDigits } from '@/lib/numbers';
 import { FieldFrame, type FieldFrameProps } from '../Field/FieldFrame';
+import { whenTyped } from '../Field/whenTyped';
 
 interface CodeFieldProps extends FieldFrameProps {
   value: string;
@@ -14,6 +15,8 @@ interface CodeFieldProps extends FieldFrameProps {
   autoFocus?: boolean;
   'aria-label'?: string;
 }
+
+const digitsIn = (text: string) => withPlainDigits(text).replace(/\D/g, '');
 
 /** The next digit always comes last, wherever the row was tapped. */
 function moveCaretToEnd({ currentTarget: input }: { currentTarget: HTMLInputElement }) {
@@ -37,8 +40,10 @@ export function CodeField({
   'aria-label': name,
   ...frame
 }: CodeFieldProps) {
-  const change = (event: ChangeEvent<HTMLInputElement>) => {
-    const typed = withPlainDigits(event.target.value).replace(/\D/g, '');
+  const [composed, setComposed] = useState('');
+  const change = ({ value: text }: HTMLInputElement, isComposing: boolean) => {
+    setComposed(isComposing ? text : '');
+    const typed = digitsIn(text);
     // What comes after a wrong code is the next one.
     const isNext = frame.error && value.length === length && typed.startsWith(value);
     const digits = isNext ? typed.slice(length) : typed;
@@ -75,8 +80,8 @@ export function CodeField({
             type={hidden ? 'password' : 'text'}
             inputMode="numeric"
             autoComplete="one-time-code"
-            value={value}
-            onChange={change}
+            value={digitsIn(composed) === value ? composed : value}
+            {...whenTyped(change)}
             onSelect={moveCaretToEnd}
             className="absolute inset-0 w-full text-16 opacity-0"
           />

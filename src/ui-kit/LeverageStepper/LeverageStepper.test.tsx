@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { expect, test, vi } from 'vitest';
 import { userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
+import { compose } from '../testing/compose';
 import { LeverageStepper } from './LeverageStepper';
 
 const onChange = vi.fn();
@@ -38,4 +39,13 @@ test('is typed without its X, within the limits, and moved by one', async () => 
   await userEvent.tab();
   await expect.element(field).toHaveValue('5X');
   await expect.element(screen.getByRole('button', { name: '减少' })).toBeDisabled();
+});
+
+test('an input method that composes full-width digits gets them once', async () => {
+  const screen = await render(<Owned />);
+  const field = screen.getByLabelText('Leverage');
+  await field.click();
+  await compose('１２');
+  await expect.element(field).toHaveValue('12');
+  expect(onChange).toHaveBeenLastCalledWith(12);
 });

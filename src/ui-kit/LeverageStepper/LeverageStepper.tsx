@@ -3,6 +3,7 @@ import { useRef, useState } from 'react';
 import { withPlainDigits } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { FieldBox } from '../Field/FieldBox';
+import { whenTyped } from '../Field/whenTyped';
 import { writeInput } from '../Field/writeInput';
 import { IconButton } from '../IconButton/IconButton';
 
@@ -42,14 +43,15 @@ export function LeverageStepper({
     writeInput(field, { text, start: 0, end: text.length });
     setTyped(text);
   };
-  const type = (text: string) => {
+  const type = ({ value: text }: HTMLInputElement, isComposing: boolean) => {
     const digits = withPlainDigits(text).replace(/\s|x$/gi, '');
     if (/\D/.test(digits)) return;
     // Too small yet, it may be the beginning of a number: it counts when the field is left.
-    setTyped(Number(digits) < min ? digits : String(choose(Number(digits))));
+    const next = Number(digits) < min ? digits : String(choose(Number(digits)));
+    setTyped(isComposing ? text : next);
   };
   const leave = () => {
-    if (typed) choose(Number(typed));
+    if (typed) choose(Number(withPlainDigits(typed)));
     setTyped(null);
   };
   const moveBy = (step: number) => {
@@ -84,7 +86,7 @@ export function LeverageStepper({
           autoComplete="off"
           value={typed ?? `${value}X`}
           onFocus={(event) => enter(event.currentTarget)}
-          onChange={(event) => type(event.target.value)}
+          {...whenTyped(type)}
           onBlur={leave}
           className={`field-input h-full text-center font-bold tabular-nums ${className}`}
         />

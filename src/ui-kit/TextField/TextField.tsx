@@ -3,6 +3,7 @@ import { withPlainDigits } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { ClearButton } from '../Field/ClearButton';
 import { FieldBox, type FieldBoxProps, splitFieldProps } from '../Field/FieldBox';
+import { whenTyped } from '../Field/whenTyped';
 import { writeInput } from '../Field/writeInput';
 
 /** Besides its look, a field takes the attributes of the browser's own input. */
@@ -52,8 +53,8 @@ export function TextField(props: TextFieldProps) {
   const isShort = left && value.length < minLength;
   const shortError = minLengthError ?? t('kit_minimumLength', { count: minLength });
 
-  const take = (element: HTMLInputElement) => {
-    if (allowed) dropOthers(element, allowed, limit);
+  const take = (element: HTMLInputElement, isComposing: boolean) => {
+    if (allowed && !isComposing) dropOthers(element, allowed, limit);
     onChange(element.value);
   };
 
@@ -82,12 +83,7 @@ export function TextField(props: TextFieldProps) {
           {...control}
           maxLength={allowed ? undefined : limit}
           value={value}
-          onChange={({ currentTarget, nativeEvent }) => {
-            // What an input method is still composing is its own until it is done.
-            if ((nativeEvent as InputEvent).isComposing) onChange(currentTarget.value);
-            else take(currentTarget);
-          }}
-          onCompositionEnd={({ currentTarget }) => take(currentTarget)}
+          {...whenTyped(take)}
           onBlur={(event) => {
             setLeft(true);
             input.onBlur?.(event);

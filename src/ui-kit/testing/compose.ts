@@ -1,0 +1,10 @@
+import { cdp } from 'vitest/browser';
+
+/** Types into what has the focus as an input method does: all it composes comes anew with each key. */
+export async function compose(text: string) {
+  for (let end = 1; end <= text.length; end++) {
+    const place = { selectionStart: end, selectionEnd: end };
+    await cdp().send('Input.imeSetComposition', { text: text.slice(0, end), ...place });
+  }
+  await cdp().send('Input.insertText', { text });
+}
