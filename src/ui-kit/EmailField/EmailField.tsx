@@ -1,5 +1,6 @@
 import { Autocomplete } from '@base-ui/react/autocomplete';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { withoutUnseen } from '@/lib/text/withoutUnseen';
 import { ClearButton } from '../Field/ClearButton';
 import { FieldBox, type FieldBoxProps, splitFieldProps } from '../Field/FieldBox';
 import { useOverlayPlace } from '../overlays/OverlayPlaceContext';
@@ -42,7 +43,7 @@ export function EmailField(props: EmailFieldProps) {
       items={suggestions}
       value={value}
       // The library empties the field on Escape.
-      onValueChange={(next, { reason }) => reason !== 'escape-key' && onChange(next)}
+      onValueChange={(next, { reason }) => reason !== 'escape-key' && onChange(withoutUnseen(next))}
       open={shown}
       onOpenChange={setOpen}
     >

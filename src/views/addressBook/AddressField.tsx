@@ -1,4 +1,5 @@
 import { ScanLine } from 'lucide-react';
+import { withoutUnseen } from '@/lib/text/withoutUnseen';
 import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { ClearButton } from '@/ui-kit/Field/ClearButton';
@@ -15,8 +16,8 @@ interface AddressFieldProps {
   disabled?: boolean;
 }
 
-/** An address is one line, however it was written in a message, without what chats add unseen. */
-const inOneLine = (text: string) => text.replace(/[\r\n\p{Cf}]+/gu, '');
+/** An address is one line, however it was written in a message. */
+const inOneLine = (text: string) => withoutUnseen(text).replace(/[\r\n]+/g, '');
 
 /** An address outside the exchange: typed, pasted, scanned or chosen. All of it is always in sight. */
 export function AddressField({

@@ -1,5 +1,6 @@
 import type { ContactKind } from '@/data/addressBook';
 import { withPlainDigits } from '@/lib/numbers';
+import { withoutUnseen } from '@/lib/text/withoutUnseen';
 import { useText } from '@/texts';
 import { Avatar } from '@/ui-kit/Avatar/Avatar';
 import { Chip } from '@/ui-kit/Chip/Chip';
@@ -21,8 +22,8 @@ export const CONTACT_TEXTS: Readonly<Record<ContactKind, { name: string; hint: s
  * together are somebody else's.
  */
 const readUid = (text: string) =>
-  withPlainDigits(text)
-    .replace(/[\s\p{Cf}]/gu, '')
+  withoutUnseen(text)
+    .replace(/\s/g, '')
     .replace(/^u?id[:：]?/i, '');
 
 const KINDS: readonly ContactKind[] = ['uid', 'email', 'phone'];
@@ -42,8 +43,8 @@ export function ContactField({ state, onAddressBook, note, disabled = false }: C
   function paste(copied: string) {
     const pasted = copied.trim();
     const account = {
-      uid: () => readUid(pasted),
-      email: () => pasted,
+      uid: () => withPlainDigits(readUid(pasted)),
+      email: () => withoutUnseen(pasted).trim(),
       phone: () => readPastedPhone(pasted, dialCode),
     }[kind]();
     if (account) state.setText(account);
@@ -89,7 +90,7 @@ export function ContactField({ state, onAddressBook, note, disabled = false }: C
           {...field}
           dir="ltr"
           {...(kind === 'email'
-            ? { type: 'email' }
+            ? { type: 'email', onChange: (next) => state.setText(withoutUnseen(next)) }
             : {
                 inputMode: 'numeric',
                 allowed: /\S/,

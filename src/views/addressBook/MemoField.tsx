@@ -1,11 +1,13 @@
 import { Info, TriangleAlert } from 'lucide-react';
 import type { MemoRule } from '@/data/networks';
-import { withPlainDigits } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { confirm } from '@/ui-kit/ConfirmDialog/confirm';
 import { Icon } from '@/ui-kit/Icon';
 import { IconButton } from '@/ui-kit/IconButton/IconButton';
 import { TextField } from '@/ui-kit/TextField/TextField';
+
+/** Not what chats put around a memo. What joins letters and emoji is a part of them. */
+const SEEN = /[^\p{Cf}]|\p{Join_Control}/u;
 
 interface MemoFieldProps {
   rule: MemoRule;
@@ -31,8 +33,8 @@ export function MemoField({ rule, value, onChange, disabled = false }: MemoField
       label={t('assets_dwAddressTagItemTitle') + (rule === 'needed' ? ' *' : '')}
       placeholder={t('assets_addressTagHint')}
       value={value}
-      // Other keyboards write other digits, which no network reads.
-      onChange={(memo) => onChange(withPlainDigits(memo))}
+      onChange={onChange}
+      allowed={SEEN}
       disabled={disabled}
       required={rule === 'needed'}
       actions={
