@@ -39,7 +39,7 @@ test('an amount is calculated, corrected and submitted', async () => {
   const key = (name: string) => getByRole('button', { name, exact: true });
   await amount.click();
   await expect.element(key('Pay')).toBeDisabled();
-  await userEvent.keyboard('99*2');
+  await userEvent.keyboard('99,0*2');
   await key('计算').click();
   await expect.element(amount).toHaveTextContent('198');
   await expect.element(key('余额不足')).toBeDisabled();

@@ -1,7 +1,6 @@
 import { Dialog } from '@base-ui/react/dialog';
 import { type KeyboardEvent, type ReactNode, useRef, useState } from 'react';
 import type { Decimal } from '@/lib/decimal';
-import { numberSymbols } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { Button } from '../Button/Button';
 import { useOverlayPlace } from '../overlays/OverlayPlaceContext';
@@ -35,13 +34,18 @@ const STATUS_TEXTS: Partial<Record<CalculatorStatus, string>> = {
   insufficient: 'kit_insufficientFunds',
 };
 
-const OTHER_NAMES: Record<string, CalculatorKey> = { '*': '×', '/': '÷', Backspace: 'delete' };
+/** Whichever separator it has starts the fraction, as in other fields. */
+const OTHER_NAMES: Record<string, CalculatorKey> = {
+  '*': '×',
+  '/': '÷',
+  ',': '.',
+  '٫': '.',
+  Backspace: 'delete',
+};
 
 /** The key that a keyboard's own key stands for. */
-function keyFor(name: string): CalculatorKey | undefined {
-  if (name === numberSymbols().decimalSeparator) return '.';
-  return /^[\d.+-]$/.test(name) ? (name as CalculatorKey) : OTHER_NAMES[name];
-}
+const keyFor = (name: string): CalculatorKey | undefined =>
+  /^[\d.+-]$/.test(name) ? (name as CalculatorKey) : OTHER_NAMES[name];
 
 /**
  * A keypad that calculates, in place of the device's own: it rises over the bottom of the page,
