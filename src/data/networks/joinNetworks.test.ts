@@ -67,6 +67,24 @@ test('what is offered under the name that requests use is that network, unless i
 });
 
 test.each([
+  ['another one’s chain, under its name', 'erc20', []],
+  ['another one’s chain, by its full name', 'Ethereum', []],
+  ['the chain of this one', 'arbitrum one', ['ETH']],
+  ['a chain that none of them has', 'Optimism', []],
+  ['no chain but itself', 'eth', ['ETH']],
+  ['no chain', null, ['ETH']],
+])('what is offered under the name of a network and names %s', (_, chainName, open) => {
+  const configured = [
+    known('ETH', 'ARB', { chainName: 'Arbitrum One' }),
+    known('ETHERC20', 'ERC20', { chainName: 'Ethereum' }),
+  ];
+  const offer = [offered('ETH', { chainName })];
+  const networks = joinNetworks(configured, offer, 'deposit', () => false);
+  const opened = networks.filter((network) => isNetworkOpen(network, 'deposit'));
+  expect(opened.map(({ name }) => name)).toEqual(open);
+});
+
+test.each([
   [1, true, true],
   [null, true, false],
   [0, false, false],

@@ -77,6 +77,18 @@ function join(known: CoinNetwork, offered: OfferedNetwork, way: NetworkWay): Coi
   };
 }
 
+const isOn = ({ mainChainName, chainName, network }: CoinNetwork, chain: string): boolean =>
+  [mainChainName, chainName, network].map(plainName).includes(chain);
+
+/**
+ * Whether what is offered under the name of a network is that one. If it names another chain it isn't: whoever
+ * pays in there would send his coins to an address of this one, and lose them.
+ */
+function mayBe({ name, chainName }: OfferedNetwork, known: CoinNetwork): boolean {
+  const chain = plainName(chainName);
+  return chain === '' || chain === plainName(name) || isOn(known, chain);
+}
+
 /**
  * The configured networks of a coin with what the exchange offers now: what it no longer names is
  * closed, what it has added comes last. Requests will call that by its bare name, so it is left out
@@ -93,11 +105,12 @@ export function joinNetworks(
     const name = plainName(one.name);
     if (name !== '' && !byName.has(name)) byName.set(name, one);
   }
-  const configuredChains = new Set(configured.map(({ mainChainName }) => plainName(mainChainName)));
   /** By its chain, or else as requests call it: "BTC" on "Bitcoin". */
-  const offeredName = ({ mainChainName, name }: CoinNetwork) => {
-    const [chain, own] = [plainName(mainChainName), plainName(name)];
-    return !byName.has(chain) && byName.has(own) && !configuredChains.has(own) ? own : chain;
+  const offeredName = (known: CoinNetwork) => {
+    const [chain, own] = [plainName(known.mainChainName), plainName(known.name)];
+    const offer = byName.has(chain) ? undefined : byName.get(own);
+    const isAnothers = configured.some((other) => other !== known && isOn(other, own));
+    return offer && !isAnothers && mayBe(offer, known) ? own : chain;
   };
   const names = new Set(configured.map(offeredName));
   /** What is configured by the name of its chain as well is there already. */
