@@ -1,4 +1,4 @@
-import { execFileSync } from 'node:child_process';
+import { execSync } from 'node:child_process';
 import { readFileSync } from 'node:fs';
 
 const packagesOf = (file) => {
@@ -11,6 +11,7 @@ const packagesOf = (file) => {
 
 const LIBC = process.report.getReport().header.glibcVersionRuntime ? 'glibc' : 'musl';
 
+/** Programs for one system are optional, and a Node.js that is too old for them installs none. */
 const isForHere = ({ optional, os, cpu, libc }) =>
   (os?.includes(process.platform) ?? !optional) &&
   (cpu?.includes(process.arch) ?? true) &&
@@ -25,19 +26,23 @@ function isInstalled() {
   );
 }
 
+function endWhenTooOld() {
+  const { node } = process.versions;
+  const [major, minor] = node.split('.').map(Number);
+  if (major > 22 || (major === 22 && minor >= 12) || (major === 20 && minor >= 19)) return;
+  console.error(`Node.js ${node} is too old: you need 20.19, or 22.12 and newer.`);
+  process.exit(1);
+}
+
 /** Installs the packages when some are missing or of another version than the lock file says. */
 export function ensurePackages() {
-  const [major, minor] = process.versions.node.split('.').map(Number);
-  if (!(major > 22 || (major === 22 && minor >= 12) || (major === 20 && minor >= 19))) {
-    console.error(
-      `Node.js ${process.versions.node} is too old: it takes 20.19, or 22.12 and newer.`,
-    );
-    process.exit(1);
-  }
+  endWhenTooOld();
   if (isInstalled()) return;
   console.log('Installing packages …');
-  execFileSync('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], {
-    stdio: 'inherit',
-    shell: process.platform === 'win32',
-  });
+  try {
+    execSync('npm ci --no-audit --no-fund --loglevel=error', { stdio: 'inherit' });
+  } catch {
+    // npm has said why.
+    process.exit(1);
+  }
 }
