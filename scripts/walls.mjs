@@ -1,7 +1,5 @@
 import { readdirSync, readFileSync, statSync } from 'node:fs';
 import { join, posix } from 'node:path';
-import { argv } from 'node:process';
-import { fileURLToPath } from 'node:url';
 
 /** From the top of the house to its ground: a room knows those below it only. */
 const ROOMS = [
@@ -31,6 +29,16 @@ const CALL = /(typeof )?\bimport\(\s*'([^']+)'/g;
 const TEXT_KEY = /'([a-z][A-Za-z]*_\w+)'/g;
 const ENDINGS = ['', '.ts', '.tsx', '/index.ts', '/index.tsx'];
 
+const listed = new Map();
+function namesIn(folder) {
+  if (!listed.has(folder)) listed.set(folder, readdirSync(folder));
+  return listed.get(folder);
+}
+
+/** Macs and Windows find a file in any case, others only as its folder lists it. */
+const isListed = (root, path) =>
+  path.split('/').every((name, at, way) => namesIn(join(root, ...way.slice(0, at))).includes(name));
+
 /** Where an import leads: a path in the project, or the name of a package. */
 function resolve(root, from, wanted) {
   const name = wanted.replace(/\?.*$/, '');
@@ -40,7 +48,8 @@ function resolve(root, from, wanted) {
     : posix.join(posix.dirname(from), name);
   const isFile = (end) => statSync(join(root, path + end), { throwIfNoEntry: false })?.isFile();
   const ending = ENDINGS.find(isFile);
-  return { path: path + (ending ?? ''), isMissing: ending === undefined };
+  const found = path + (ending ?? '');
+  return { path: found, isMissing: ending === undefined || !isListed(root, found) };
 }
 
 /** Where each text is kept, by its key. */
@@ -184,9 +193,3 @@ export const wallFaults = (modules) => [
   ...rings(modules),
   ...lostScreens(modules),
 ];
-
-if (argv[1] === fileURLToPath(import.meta.url)) {
-  const faults = wallFaults(readModules(fileURLToPath(new URL('..', import.meta.url))));
-  for (const fault of faults) console.error(fault);
-  process.exitCode = faults.length > 0 ? 1 : 0;
-}

@@ -46,6 +46,8 @@ test.each([
   ['src/features/a/b.ts', `const x = import('../earn/routes');`, 'src/features/earn/index.ts only'],
   ['src/app/a.ts', `import type { x } from '@/features/earn/routes';`, 'earn/index.ts only'],
   ['src/net/a.ts', `import './gone.css';`, 'no such file'],
+  ['src/net/a.ts', `import '../lib/Look.css';`, 'no such file'],
+  ['src/net/a.ts', `import '../Lib/look.css';`, 'no such file'],
   ['src/net/a.ts', `import '../../sandbox/server';`, 'tried with'],
   ['src/lib/a.ts', `import { useState } from 'react';`, 'neither React'],
   ['src/lib/a.ts', `import { b } from './b';`, 'src/lib/a.ts > src/lib/b.ts > src/lib/a.ts'],
@@ -55,6 +57,11 @@ test.each([
   ['src/lib/B.tsx', '', 'src/lib/B and src/lib/b: only case'],
   ['src/lib/B/index.ts', '', 'src/lib/B and src/lib/b: only case'],
 ])('%s with %s is told: %s', (path, code, fault) => {
-  const files = { ...earn, 'src/lib/b.ts': `export { a } from './a';`, 'src/lib/a.ts': '' };
+  const files = {
+    ...earn,
+    'src/lib/b.ts': `export { a } from './a';`,
+    'src/lib/a.ts': '',
+    'src/lib/look.css': '',
+  };
   expect(faultsIn({ ...files, [path]: code })).toEqual([expect.stringContaining(fault)]);
 });
