@@ -50,7 +50,6 @@ beforeEach(async () => {
 });
 afterEach(() => {
   vi.restoreAllMocks();
-  toastStore.setState({ toast: null, unread: [] });
   for (const overlay of openedOverlays.getState()) overlay.drop();
 });
 

@@ -51,7 +51,6 @@ const requestsTo = (path: string) =>
 beforeEach(async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   performance.clearResourceTimings();
-  toastStore.setState({ toast: null });
   endResendPauses();
   exchange = await openExchange();
 });

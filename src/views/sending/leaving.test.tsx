@@ -14,7 +14,6 @@ import { sendAndTell } from '.';
 beforeEach(async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   await signInTo(await openExchange());
-  toastStore.setState({ toast: null });
 });
 
 const transfer = (key: string) => ({

@@ -24,7 +24,6 @@ const goBackFromHeld = () =>
 
 beforeEach(async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
-  toastStore.setState({ toast: null });
   exchange = await openExchange();
 });
 

@@ -1,4 +1,5 @@
 import { inject } from 'vitest';
+import { toastStore } from '@/ui-kit/Toast/showToast';
 import { untilNextTap } from '@/ui-kit/testing/untilNextTap';
 import { connectTo } from './connectTo';
 
@@ -11,6 +12,8 @@ export async function openExchange() {
   ]);
   const port = Number(await answer.text());
   await connectTo({ port });
+  // What the last test was told isn't there any more.
+  toastStore.setState({ toast: null, unread: [] });
 
   const address = (path: string) => `http://127.0.0.1:${port}/sandbox/${path}`;
   async function control(path: string, body: object) {
