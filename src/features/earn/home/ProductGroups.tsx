@@ -17,9 +17,9 @@ import { bestOf } from '../products/bestOf';
 import { chooseProducts } from './chooseProducts';
 import {
   ALL_PRODUCTS,
+  groupProducts,
   type HomeFilter,
   type ProductGroup,
-  productGroups,
   rateRange,
 } from './groupProducts';
 
@@ -54,7 +54,7 @@ export function ProductGroups() {
           filter.isHeld ? (
             <HeldGroups products={list} filter={filter} />
           ) : (
-            <Groups groups={productGroups(list, filter, NONE)} />
+            <Groups groups={groupProducts(list, filter, NONE)} />
           )
         }
       </LoadState>
@@ -81,7 +81,7 @@ interface HeldGroupsProps {
 /** What the user has needs to be known first. */
 const HeldGroups = ({ products, filter }: HeldGroupsProps) => (
   <LoadState of={useQuery(balanceQueries.overview)} loading={<RowListSkeleton />}>
-    {(account) => <Groups groups={productGroups(products, filter, heldCoins(account))} />}
+    {(account) => <Groups groups={groupProducts(products, filter, heldCoins(account))} />}
   </LoadState>
 );
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { EarnProduct } from '@/data/earn';
 import { bestOf } from '../products/bestOf';
-import { ALL_PRODUCTS, type HomeFilter, productGroups, rateRange } from './groupProducts';
+import { ALL_PRODUCTS, groupProducts, type HomeFilter, rateRange } from './groupProducts';
 
 const product = (id: string, coin: string, annualRate: string, more = {}): EarnProduct => ({
   id,
@@ -34,7 +34,7 @@ test.each<[string, Partial<HomeFilter>, readonly string[]]>([
   ['one coin', { coin: 'USDT', type: 'FIXED' }, ['USDT 3.20%-9.00% 3']],
   ['what the user has', { isHeld: true }, ['ETH 4.20% 6']],
 ])('the filter for %s changes coins, rates and what is subscribed', (_, filter, expected) => {
-  const groups = productGroups(PRODUCTS, { ...ALL_PRODUCTS, ...filter }, new Set(['ETH', 'XRP']));
+  const groups = groupProducts(PRODUCTS, { ...ALL_PRODUCTS, ...filter }, new Set(['ETH', 'XRP']));
   expect(
     groups.map((group) => `${group.coin} ${rateRange(group)} ${bestOf(group.products)?.id}`),
   ).toEqual(expected);

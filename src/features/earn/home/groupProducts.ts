@@ -19,7 +19,7 @@ export interface ProductGroup {
 }
 
 /** By coin, in the order in which they first appear. */
-export function productGroups(
+export function groupProducts(
   products: readonly EarnProduct[],
   { isHeld, coin, type }: HomeFilter,
   held: ReadonlySet<string>,
