@@ -10,6 +10,9 @@ const executablePath = findChromium();
 /** A busy machine can hold a browser up for longer than any test should wait: `npm test` names those. */
 const retry = process.env.RETRIED ? 1 : 0;
 
+/** Whoever waits for something gets it when it is there: only what never comes takes this long. */
+const PATIENCE_MS = 20_000;
+
 const journeys: TestProjectInlineConfiguration['test'] = {
   retry,
   environment: 'node',
@@ -25,18 +28,21 @@ export default defineConfig({
   test: {
     reporters: process.env.RETRIED ? ['default', 'scripts/ListRetried.ts'] : ['default'],
     setupFiles: ['src/texts/testing/setup.ts', 'src/lib/testing/patientWaits.ts'],
-    // Whoever waits for something gets it when it is there: only what never comes takes this long.
     testTimeout: 60_000,
     hookTimeout: 60_000,
-    expect: { poll: { timeout: 20_000 } },
+    expect: { poll: { timeout: PATIENCE_MS } },
     projects: [
       {
         extends: true,
         test: {
           name: 'unit',
           environment: 'node',
-          // Every part of the app that has to end with a session listens for that end.
-          execArgv: ['--disable-warning=MaxListenersExceededWarning'],
+          execArgv: [
+            // Every part of the app that has to end with a session listens for that end.
+            '--disable-warning=MaxListenersExceededWarning',
+            // Node.js 25 and newer have a `localStorage`, which wants a file.
+            '--disable-warning=ExperimentalWarning',
+          ],
           include: ['{src,sandbox,scripts}/**/*.test.ts'],
         },
       },
@@ -61,7 +67,11 @@ export default defineConfig({
             enabled: true,
             headless: true,
             screenshotFailures: false,
-            provider: playwright({ launchOptions: executablePath ? { executablePath } : {} }),
+            provider: playwright({
+              launchOptions: executablePath ? { executablePath } : {},
+              // Without it, taps and `expect.element` wait until the time of the test is over.
+              actionTimeout: PATIENCE_MS,
+            }),
             instances: [{ browser: 'chromium', viewport: { width: 390, height: 844 } }],
           },
         },
