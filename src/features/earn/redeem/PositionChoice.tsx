@@ -58,7 +58,7 @@ export function PositionChoice({ position, chosen }: PositionChoiceProps) {
           icon={PencilLine}
           size="small"
           label={t('assets_editBalance')}
-          onClick={edit}
+          onClick={totalAmount === null ? undefined : edit}
           className="text-tertiary"
         />
       )}

@@ -102,10 +102,10 @@ function FormParts({ form }: { readonly form: SubscribeForm }) {
             value={earnRate(annualRate)}
             valueClassName="text-rise"
           />
-          {limits?.positionAmount.gt(0) && (
+          {!limits?.positionAmount.isZero() && (
             <LabelFigure
               label={t('assets_subscribePosition')}
-              value={`${earnAmount(limits.positionAmount)} ${unit}`}
+              value={`${earnAmount(product.positionAmount)} ${unit}`}
             />
           )}
         </div>

@@ -36,8 +36,8 @@ export function AmountPart({ form, product }: AmountPartProps) {
   const { limits, available, problem, estimate, isOnSale } = form;
   const unit = useCoinLabel(product.coin);
   const [least, most] = [
-    `${earnAmount(limits?.minPurchaseAmount)} ${unit}`,
-    `${earnAmount(limits?.maxPurchaseAmount)} ${unit}`,
+    `${earnAmount(product.minPurchaseAmount)} ${unit}`,
+    `${earnAmount(product.maxPurchaseAmount)} ${unit}`,
   ];
   const bounds: Partial<Record<SubscriptionProblem, DecimalInput>> = {
     lessThanMinPurchaseAmount: limits?.minPurchaseAmount,
@@ -72,7 +72,7 @@ export function AmountPart({ form, product }: AmountPartProps) {
         onChange={form.setAmount}
         decimals={EARN_DECIMALS}
         unit={unit}
-        disabled={!isOnSale}
+        disabled={!isOnSale || !limits}
         action={{ label: t('assets_max'), onClick: form.fillMost }}
         error={error ?? undefined}
       />
