@@ -17,6 +17,14 @@ const MOST_OPEN = 50;
 const isOneOf = <Value>(allowed: readonly Value[], value: unknown): value is Value =>
   allowed.includes(value as Value);
 
+/** The pair that is asked for; none is all. */
+function pairIn({ exchange, body }: Pick<SignedInCall, 'exchange' | 'body'>) {
+  const symbol = optionalText(body, 'symbol');
+  const pair = symbol ? exchange.markets.find('spot', symbol) : null;
+  if (symbol && !pair) throw badParameter('symbol');
+  return pair;
+}
+
 /** Missing members leave all orders in. */
 function wantedOrders({ exchange, account, body }: SignedInCall): SpotOrder[] {
   const { type, side, status } = body;
@@ -24,9 +32,7 @@ function wantedOrders({ exchange, account, body }: SignedInCall): SpotOrder[] {
   if (side !== undefined && !isOneOf(['BUY', 'SELL'], side)) throw badParameter('side');
   if (status !== undefined && !isOneOf(Object.values(OrderStatus), status))
     throw badParameter('status');
-  const symbol = optionalText(body, 'symbol');
-  const pair = symbol && exchange.markets.find('spot', symbol);
-  if (symbol && !pair) throw badParameter('symbol');
+  const pair = pairIn({ exchange, body });
   return spotOrdersOf(exchange)
     .ordersOf(account.uid)
     .filter(
@@ -64,9 +70,7 @@ function cancelOne({ exchange, account, body }: SignedInCall) {
 }
 
 function cancelAll({ exchange, account, body }: SignedInCall) {
-  const symbol = optionalText(body, 'symbol');
-  const pair = symbol && exchange.markets.find('spot', symbol);
-  if (symbol && !pair) throw badParameter('symbol');
+  const pair = pairIn({ exchange, body });
   for (const order of spotOrdersOf(exchange).ordersOf(account.uid)) {
     if (order.isOpen && (!pair || pair === order.pair)) {
       spotOrdersOf(exchange).cancel(account.uid, order.id);
@@ -92,10 +96,10 @@ const routes: readonly Route[] = [
   ),
   forSignedIn('POST', '/spot/api/order/entrust_history/new', history),
   forSignedIn('POST', '/spot/api/trade/new', (call) => {
-    const symbol = optionalText(call.body, 'symbol');
+    const pair = pairIn(call);
     const fills = spotOrdersOf(call.exchange)
       .fillsOf(call.account.uid)
-      .filter(({ order }) => !symbol || order.pair.symbol === symbol);
+      .filter(({ order }) => !pair || order.pair === pair);
     return { count: fills.length, orderList: pageIn(call).of(fills).map(fillRecord) };
   }),
 ];

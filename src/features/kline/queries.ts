@@ -1,6 +1,6 @@
 import { queryOptions } from '@tanstack/react-query';
 import { ENDED_EARLY } from '@/data/live';
-import { findSymbol, type Listed } from '@/data/markets';
+import { chartNameOf, findSymbol, type Listed } from '@/data/markets';
 import {
   integer,
   integerOrNull,
@@ -31,7 +31,8 @@ const readSpotFills = readOrders(
 );
 
 async function fetchSpotMarks(symbol: string): Promise<TradeMark[]> {
-  const body = { page: 1, pageSize: MOST_TRADES, symbol };
+  const name = chartNameOf({ market: 'spot', symbol });
+  const body = { page: 1, pageSize: MOST_TRADES, symbol: name };
   const { orderList } = dataOrThrow(
     await post('/spot/api/trade/new', { body, read: readSpotFills }),
   );
