@@ -70,7 +70,7 @@ test.each([
   ['another one’s chain, under its name', 'erc20', []],
   ['another one’s chain, by its full name', 'Ethereum', []],
   ['the chain of this one', 'arbitrum one', ['ETH']],
-  ['a chain that none of them has', 'Optimism', []],
+  ['a chain that none of them has', 'Arbitrum Mainnet', ['ETH']],
   ['no chain but itself', 'eth', ['ETH']],
   ['no chain', null, ['ETH']],
 ])('what is offered under the name of a network and names %s', (_, chainName, open) => {

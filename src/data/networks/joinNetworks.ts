@@ -81,15 +81,6 @@ const isOn = ({ mainChainName, chainName, network }: CoinNetwork, chain: string)
   [mainChainName, chainName, network].map(plainName).includes(chain);
 
 /**
- * Whether what is offered under the name of a network is that one. If it names another chain it isn't: whoever
- * pays in there would send his coins to an address of this one, and lose them.
- */
-function mayBe({ name, chainName }: OfferedNetwork, known: CoinNetwork): boolean {
-  const chain = plainName(chainName);
-  return chain === '' || chain === plainName(name) || isOn(known, chain);
-}
-
-/**
  * The configured networks of a coin with what the exchange offers now: what it no longer names is
  * closed, what it has added comes last. Requests will call that by its bare name, so it is left out
  * unless `canBeNamed` says that this name is its own.
@@ -105,12 +96,17 @@ export function joinNetworks(
     const name = plainName(one.name);
     if (name !== '' && !byName.has(name)) byName.set(name, one);
   }
-  /** By its chain, or else as requests call it: "BTC" on "Bitcoin". */
+  /**
+   * By its chain, or else as requests call it: "BTC" on "Bitcoin". Not where that means another one's chain: whoever
+   * pays in there would send his coins to an address of this one, and lose them.
+   */
   const offeredName = (known: CoinNetwork) => {
     const [chain, own] = [plainName(known.mainChainName), plainName(known.name)];
     const offer = byName.has(chain) ? undefined : byName.get(own);
-    const isAnothers = configured.some((other) => other !== known && isOn(other, own));
-    return offer && !isAnothers && mayBe(offer, known) ? own : chain;
+    const others = configured.filter((other) => other !== known);
+    const isAnothers = (name: string) => name !== '' && others.some((other) => isOn(other, name));
+    const named = plainName(offer?.chainName ?? null);
+    return offer && !isAnothers(own) && (isOn(known, named) || !isAnothers(named)) ? own : chain;
   };
   const names = new Set(configured.map(offeredName));
   /** What is configured by the name of its chain as well is there already. */
