@@ -135,6 +135,16 @@ describe('no answer', () => {
     expect(failedAddresses).toEqual([`http://api.localhost:${host.port}/spot/api/prices`]);
   });
 
+  test('a phone that has long waited for a connection says both: nobody waits for two more tries', async () => {
+    vi.useFakeTimers({ toFake: ['performance'] });
+    const fetching = vi.spyOn(globalThis, 'fetch').mockImplementation(async () => {
+      vi.advanceTimersByTime(14_000);
+      throw Object.assign(new TypeError('no connection'), { neverLeft: true });
+    });
+    expect(await fetchPrices()).toMatchObject({ neverLeft: true, tookLong: true });
+    fetching.mockRestore();
+  });
+
   test('an answer that keeps coming may take longer than the 15 seconds of silence allowed', async () => {
     let response: ServerResponse | undefined;
     answer = (started) => {
