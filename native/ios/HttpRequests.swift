@@ -109,6 +109,8 @@ class HttpRequests: NSObject, URLSessionDataDelegate {
         _ session: URLSession, dataTask: URLSessionDataTask, didReceive response: URLResponse,
         completionHandler: @escaping (URLSession.ResponseDisposition) -> Void
     ) {
+        // Whoever answers has heard of it.
+        requests[dataTask.taskDescription ?? ""]?.hasLeft = true
         // A redirect that wasn't followed comes as an answer, and is none.
         guard let answer = response as? HTTPURLResponse, !(300..<400).contains(answer.statusCode)
         else { return completionHandler(.cancel) }
