@@ -26,7 +26,7 @@ type Answer = ReturnType<Response['json']>;
 
 /** An exchange of its own for a test, on a free port. It answers under any host name. */
 export async function startTestExchange(options?: ExchangeOptions): Promise<TestExchange> {
-  const server = await startSandbox(0, null, { repeatsPrices: !options?.now, ...options });
+  const server = await startSandbox(0, null, { repeatsPrices: true, ...options });
   const url = `http://127.0.0.1:${server.port}`;
   const signIn = (uid = '10000001') => server.exchange().accounts.signIn(uid);
 

@@ -81,7 +81,7 @@ test('rebalancing begins with the leverage, names what fails, and the next scan 
             positionId: btc.positionId,
             steps: [
               { dimension: 'REDUCE', orderCreate: reduce },
-              { dimension: 'ADD', orderCreate: { ...add, price: '90000' } },
+              { dimension: 'ADD', orderCreate: { ...add, price: '50000' } },
               {
                 dimension: 'TPSL',
                 conditionCreate: { ...common, side: 'SELL', orderList: [{ ...target, volume: 1 }] },

@@ -157,7 +157,7 @@ test('an order for more than the book shows walks on at worse prices, and never 
 
 test('a repeated request gets the first answer: one order, one cancel', async () => {
   const timestamp = String(NOW);
-  const place = () => order({ price: '90000', volume: '0.01' }, undefined, { timestamp });
+  const place = () => order({ price: '50000', volume: '0.01' }, undefined, { timestamp });
   const [first, second] = [await place(), await place()];
   expect(second.data).toEqual(first.data);
   expect(await openOrders()).toHaveLength(1);
