@@ -12,6 +12,7 @@ export { askLatest } from './askLatest';
 export { askedOften, askUnseen } from './askUnseen';
 export { createQueryClient, mayPass, untilLoaded } from './createQueryClient';
 export { debugProxyOption, startDebugProxy } from './debugProxy';
+export { failureText } from './failureText';
 export { openStream } from './openStream';
 export { provideSession, type RequestSession } from './ports';
 export { loadQueries, queries } from './queries';

@@ -3,8 +3,8 @@ import { type Action, DECIDING_MS, isUnopposedOrTell, type LookUp } from '@/data
 import { SECOND } from '@/lib/dates';
 import { anything } from '@/lib/read';
 import { withinTime } from '@/lib/withinTime';
+import { failureText } from '@/net/http';
 import { errorText, log } from '@/platform/log';
-import { l10nTranslate } from '@/texts';
 import { codeOfMargin, type MarginMode, type PositionSplitMode } from './FuturesPosition';
 import type { FuturesUserConfig, PositionMode } from './FuturesUserConfig';
 import { findPositionUnit, findSettings } from './settings.lookUp';
@@ -102,7 +102,7 @@ export function editPageConfig(
     isUnopposedOrTell(
       withinTime(complete(), DECIDING_MS).catch((error) => {
         log.warning(`futures settings unknown: ${errorText(error)}`);
-        return l10nTranslate('common_networkError');
+        return failureText(error);
       }),
     );
   const find = findSettings({ contractId: contract.record.id, settings });

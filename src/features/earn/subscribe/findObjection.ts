@@ -3,9 +3,8 @@ import { fetchEarnConsent } from '@/data/assets/accountFeatures';
 import { earnQueries, type Subscription } from '@/data/earn';
 import { DECIDING_MS } from '@/data/sending';
 import { withinTime } from '@/lib/withinTime';
-import { askLatest } from '@/net/http';
+import { askLatest, failureText } from '@/net/http';
 import { l10nTranslate } from '@/texts';
-import { failureText } from '../failureText';
 
 /** Whether the product and its switch are still what the form has shown. */
 async function isAsShown(client: QueryClient, { product }: Subscription): Promise<boolean> {

@@ -10,11 +10,10 @@ import {
   mostSubscribable,
   type SubscriptionLimits,
 } from '@/lib/earn';
-import { isUnanswered, RequestError } from '@/net/http';
+import { failureText, isUnanswered, RequestError } from '@/net/http';
 import { useIsSettled } from '@/ui-kit/hooks/useIsSettled';
 import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { showToast } from '@/ui-kit/Toast/showToast';
-import { failureText } from '../failureText';
 
 /** Null as long as one of them isn't known: nothing can be subscribed by guesswork. */
 function limitsOf(product: EarnProductDetail | undefined): SubscriptionLimits | null {

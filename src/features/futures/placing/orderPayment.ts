@@ -8,7 +8,7 @@ import {
   paymentWithBonus,
 } from '@/data/futures/orders';
 import { isUnopposedOrTell } from '@/data/sending';
-import { askLatest } from '@/net/http';
+import { askLatest, failureText } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { type OrderPlan, type OrderSetting, onlyEnds, openingFeeRate } from '../form/orderPlan';
 import type { PlannedForm } from '../form/useFuturesOrderForm';
@@ -52,9 +52,9 @@ async function findObjection(client: QueryClient): Promise<string | null> {
   try {
     const bonus = await askLatest(client, activeBonusQuery);
     return bonus ? null : l10nTranslate('trade_bonusEnded');
-  } catch {
+  } catch (error) {
     // Now nobody knows of a bonus: the next tap asks whether own money shall pay.
     void client.resetQueries(activeBonusQuery);
-    return l10nTranslate('common_networkError');
+    return failureText(error);
   }
 }

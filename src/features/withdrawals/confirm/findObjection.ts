@@ -6,7 +6,7 @@ import {
   savedAddressesQuery,
   savedPayeeQuery,
 } from '@/data/addressBook';
-import { askLatest } from '@/net/http';
+import { askLatest, failureText } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import type { Withdrawal } from '../Withdrawal';
 
@@ -37,5 +37,5 @@ async function isAsSaved(withdrawal: Withdrawal, client: QueryClient): Promise<b
 export const findObjection = (withdrawal: Withdrawal, client: QueryClient) =>
   isAsSaved(withdrawal, client).then(
     (isSame) => (isSame ? null : l10nTranslate('assets_addressBookChanged')),
-    () => l10nTranslate('common_networkError'),
+    failureText,
   );

@@ -2,7 +2,7 @@ import type { QueryClient } from '@tanstack/react-query';
 import { type CopySettings, copySettings } from '@/data/copying/copies';
 import { namedPairs } from '@/lib/copying';
 import { toDecimalOrZero } from '@/lib/decimal';
-import { askLatest } from '@/net/http';
+import { askLatest, failureText } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 
 /** All that an update sets, whatever the user has changed of it, and however it is written. */
@@ -29,7 +29,7 @@ export async function findObjection(
     const now = await askLatest(client, copySettings(uid));
     const isSame = termsOf(now, led) === termsOf(shown, led);
     return isSame ? null : l10nTranslate('trade_copyChangedMeanwhile');
-  } catch {
-    return l10nTranslate('common_networkError');
+  } catch (error) {
+    return failureText(error);
   }
 }

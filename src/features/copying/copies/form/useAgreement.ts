@@ -2,8 +2,7 @@ import { useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
 import { type LeaderProfile, leaderProfile } from '@/data/copying/leaders';
 import { toDecimalOrZero } from '@/lib/decimal';
-import { askLatest } from '@/net/http';
-import { l10nTranslate } from '@/texts';
+import { askLatest, failureText } from '@/net/http';
 
 /** What a lead trader takes, and what he lets be copied for it, however it is written. */
 const termsOf = (profile: LeaderProfile | null) =>
@@ -32,8 +31,8 @@ export function useAgreement(profile: LeaderProfile) {
     async findObjection(): Promise<string | null> {
       try {
         return termsOf(await askLatest(client, leaderProfile(profile.uid))) === terms ? null : '';
-      } catch {
-        return l10nTranslate('common_networkError');
+      } catch (error) {
+        return failureText(error);
       }
     },
   };

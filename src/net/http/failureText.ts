@@ -1,5 +1,6 @@
-import { isLost, RequestError, reasonOf } from '@/net/http';
 import { l10nTranslate } from '@/texts';
+import { isLost, RequestError } from './ApiResult';
+import { reasonOf } from './reasonOf';
 
 /** Why something couldn't be looked at: in the exchange's words, unless the answer was lost. */
 export const failureText = (error: unknown): string =>
