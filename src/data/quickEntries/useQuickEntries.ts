@@ -99,10 +99,13 @@ export function useQuickEntries() {
         ? arrangeEntries(shared, { locale, isSignedIn: uid !== null, catalogue: own })
         : undefined,
     error: config.error ?? catalogue.error,
-    /** Answers whether both have come. */
+    /** Answers whether what is needed has come. */
     async refetch(): Promise<boolean> {
-      const answers = await Promise.all([config.refetch(), uid !== null && catalogue.refetch()]);
-      return answers.every((answer) => !answer || answer.isSuccess);
+      const [{ isSuccess }, now] = await Promise.all([
+        config.refetch(),
+        uid === null ? null : catalogue.refetch(),
+      ]);
+      return now ? now.isSuccess && (isSuccess || !!now.data?.entries.length) : isSuccess;
     },
   };
 }

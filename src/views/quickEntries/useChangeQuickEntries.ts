@@ -17,7 +17,13 @@ const ADDRESS = '/operations/api/app_kingkong/user';
 export function useChangeQuickEntries() {
   const client = useQueryClient();
 
-  async function change(path: string, body: object, wanted: Partial<EntryChoice>) {
+  /** `shown` until the exchange says it itself. */
+  async function change(
+    path: string,
+    body: object,
+    wanted: Partial<EntryChoice>,
+    shown: Partial<EntryChoice> | null = wanted,
+  ) {
     const { uid } = currentSession();
     if (uid === null) return false;
     const outcome = await sendAndTell(
@@ -28,7 +34,7 @@ export function useChangeQuickEntries() {
     const isDone = outcome?.kind === 'placed' && outcome.data !== false;
     if (outcome?.kind === 'placed' && !isDone)
       showToast(l10nTranslate('home_retryError'), 'warning');
-    await showEntryChoice(client, uid, isDone ? wanted : null);
+    await showEntryChoice(client, uid, isDone ? shown : null);
     return isDone;
   }
 
@@ -36,8 +42,10 @@ export function useChangeQuickEntries() {
     isSending: useIsSending(CHANGE),
     choose: (items: readonly number[]) => change(ADDRESS, { entryIds: items }, { items }),
     showOnHome: (homeVisible: boolean) => change(ADDRESS, { homeVisible }, { homeVisible }),
-    /** Back to what everybody has who has chosen nothing. */
-    reset: (usualIds: readonly number[]) =>
-      change(`${ADDRESS}/reset`, {}, { items: usualIds, homeVisible: true }),
+    /** Back to what everybody has who has chosen nothing. Without `usualIds` nobody knows yet what that is. */
+    reset(usualIds: readonly number[]) {
+      const wanted = { items: usualIds, homeVisible: true };
+      return change(`${ADDRESS}/reset`, {}, wanted, usualIds.length > 0 ? wanted : null);
+    },
   };
 }

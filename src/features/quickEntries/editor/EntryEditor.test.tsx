@@ -53,9 +53,15 @@ test('nobody arranges what the phone remembers while the exchange can’t say wh
   await expect.element(app.getByRole('button', { name: '移除提现' })).toBeVisible();
 });
 
-test('who has shortcuts of his own finds them also where nobody can say what everybody has', async () => {
+test('who has shortcuts of his own finds and arranges them also where nobody can say what everybody has', async () => {
   const path = '/operations/api/app/common/app_config_data_v7';
   await exchange.begin('default', { answers: [{ path, code: '9', msg: '稍后再来', times: 99 }] });
   const app = await openApp('/quickEntry');
   await expect.element(app.getByRole('button', { name: '提现' }).first()).toBeVisible();
+  await app.getByRole('button', { name: '编辑' }).click();
+  const withdrawal = app.getByRole('button', { name: '移除提现' });
+  await withdrawal.click();
+  await app.getByRole('button', { name: '重置' }).click();
+  await app.getByRole('button', { name: '确认' }).click();
+  await expect.element(withdrawal).toBeVisible();
 });
