@@ -78,8 +78,11 @@ function wordsOf(ended: FuturesOrder | FuturesTriggerOrder): string {
 
 /** What the history says of them; not complete where one is still being cancelled, or written down. */
 async function endedOf(orders: readonly Waiting[], contractId: number | undefined) {
+  // Of an earlier version nobody knows which kind it was.
   const idsOf = (isPlain: boolean) =>
-    orders.filter(({ filled }) => (filled !== undefined) === isPlain).map(({ id }) => id);
+    orders
+      .filter(({ ctime, filled }) => ctime === undefined || (filled !== undefined) === isPlain)
+      .map(({ id }) => id);
   const made = Math.min(...orders.map(({ ctime }) => ctime ?? 0));
   const [ended, triggers] = await Promise.all([
     findEndedOrders(contractId, idsOf(true), made),

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { reloadSymbols } from '@/data/markets';
-import { type Action, sendOnce } from '@/data/sending';
+import { type Action, lookUpAgain, sendOnce } from '@/data/sending';
 import { anyTime } from '@/data/sending/testing/anyTime';
 import { SECOND } from '@/lib/dates';
 import { anything } from '@/lib/read';
@@ -237,6 +237,19 @@ describe('at the exchange', () => {
     expect(await cancellingOf(later).find.find?.(anyTime)).toBe(false);
     expect(asked.mock.calls.filter(([url]) => String(url).includes('history'))).toHaveLength(1);
     asked.mockRestore();
+  });
+
+  test('what an earlier version has written down of a cancellation finds its order', async () => {
+    await place('a plain one');
+    await place('a planned one', { triggerPrice: '45000', price: '40000' });
+    const orders = [...(await orderList.loadOrThrow()), ...(await triggerOrderList.loadOrThrow())];
+    expect(orders).toHaveLength(2);
+    for (const order of orders) {
+      await sendOnce(cancellingOf(order));
+      const written = { id: order.id, contractId: order.contractId };
+      const { find } = (await lookUpAgain('cancelledFuturesOrder', written)) ?? {};
+      expect(await find?.(anyTime)).toBe(true);
+    }
   });
 
   test('what was filled or fired since "cancel all" was tapped is told as that', async () => {
