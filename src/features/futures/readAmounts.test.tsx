@@ -164,6 +164,11 @@ test('in one-way mode neither old targets nor a bonus for less leverage keep any
 
 test('in one-way mode an order that was to end a position opens none', async () => {
   await buyOneWay();
+  const { fetch } = window;
+  vi.spyOn(window, 'fetch').mockImplementation(async (...request) => {
+    if (String(request[0]).includes('get_active_bonus')) throw new TypeError('Failed to fetch');
+    return fetch(...request);
+  });
   await openTab({
     price: '50000',
     quantity: '0.059',
@@ -172,8 +177,11 @@ test('in one-way mode an order that was to end a position opens none', async () 
   await expect.element(page.getByRole('tab', { name: '仓位 (1)' })).toBeVisible();
   await button(/^卖出做空/).click();
   await expect.element(sheet).toHaveTextContent(/平多.*此委托只会平仓/);
+  const ownMoney = sheet.getByText('暂时无法确认赠金，本单将使用本金。');
+  await expect.element(ownMoney).not.toBeInTheDocument();
   await closeAll();
   await expect.element(sheet).toHaveTextContent(/开空.*止损触发价/);
+  await expect.element(ownMoney).toBeVisible();
   await confirmButton('确认开仓').click();
   await expect.element(page.getByText('仓位已变更，请确认后重新下单')).toBeVisible();
   expect(await heldCoins()).toBe(0);

@@ -160,7 +160,7 @@ export function OrderSummary({ tapped, buys, onConfirm, onOutdated }: OrderSumma
         {targets && <TargetSummary targets={targets} setting={setting} plan={plan} />}
       </div>
       {cost && funds && isAsked && <BonusPanel funds={funds} cost={cost} contract={contract} />}
-      {plan.opens && view.bonus === 'unknown' && (
+      {opens && view.bonus === 'unknown' && (
         <p className="text-12 text-warning">{t('trade_bonusUnknown')}</p>
       )}
       <CheckRow checked={isLastTime} onChange={setLastTime}>
