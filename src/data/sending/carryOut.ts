@@ -66,6 +66,8 @@ export async function carryOut<T>(
   };
   /** Its user has signed out: nobody else's records tell of it, and it stays open until he is back. */
   const waitForOwner = () => {
+    // Another tab may tell him. Else `resume` counts it again.
+    tellForAll(attempt, null);
     void letGo().then(() => {
       const { uid, ended } = currentSession();
       if (uid === attempt.uid) void resume(attempt, ended);

@@ -480,6 +480,18 @@ describe('a change that can do no harm twice', () => {
     const refused = { body: { ...ORDER, volume: '900' } };
     expect(await sendOnce({ ...repeatable(isNot), ...refused })).toMatchObject({ kind: 'refused' });
   });
+
+  test('is refused, too, after one that another tab has told of since its user had signed out', async () => {
+    await begin('default', { answers: [{ path: PATH, status: 502 }] });
+    const isNot = foundBy(async () => false);
+    const first = sendOnce({ ...repeatable(isNot), onSearch: endSession });
+    expect(await first).toBeNull();
+    for (const { id } of writtenDown()) await secureStore().remove(`onItsWay:${id}`);
+    await completeSignIn(server.signIn());
+    expect(await sendOnce(repeatable(isNot))).toMatchObject({ kind: 'placed' });
+    const refused = { body: { ...ORDER, volume: '900' } };
+    expect(await sendOnce({ ...repeatable(isNot), ...refused })).toMatchObject({ kind: 'refused' });
+  });
 });
 
 describe('what outlives the page or the session', () => {
