@@ -28,7 +28,10 @@ test('a phone keeps the script, all that is small, and the texts of its language
 });
 
 /** Starts the worker of a build with one script. */
-function startWorker(caches: object, fetch: () => Promise<unknown>) {
+function startWorker(
+  caches: object,
+  fetch: (...asked: [unknown, RequestInit?]) => Promise<unknown>,
+) {
   const source = readFileSync(new URL('./serviceWorker.js', import.meta.url), 'utf8');
   const listeners: Record<string, (event: object) => void> = {};
   const self = {
@@ -50,7 +53,7 @@ function askWithoutNetwork(
 ): Promise<unknown> {
   const caches = {
     open: async () => ({ match: async () => 'the page that was kept' }),
-    match: async () => 'the file of whichever build',
+    match: async () => new Response('the file of whichever build'),
   };
   const listeners = startWorker(caches, () => Promise.reject(new TypeError('no network')));
   const request = { url: `https://tembix.test${path}`, mode };
@@ -70,13 +73,24 @@ test.each([
 
 test('a page that was opened before an update still gets the files of its own build', async () => {
   const answer = await askWithoutNetwork('/assets/earlier.js', 'cors');
-  expect(answer).toBe('the file of whichever build');
+  expect(await (answer as Response).text()).toBe('the file of whichever build');
 });
+
+const appPage = () => new Response('<html>', { headers: { 'content-type': 'text/html' } });
 
 test('while a release is being copied, the app’s page isn’t kept in place of a script', async () => {
   const caches = { open: async () => ({ put() {} }), match: async () => undefined };
-  const appPage = new Response('<html>', { headers: { 'content-type': 'text/html' } });
-  const { install } = startWorker(caches, async () => appPage);
+  const { install } = startWorker(caches, async () => appPage());
   const installed = new Promise((waitUntil) => install?.({ waitUntil }));
   await expect(installed).rejects.toThrow("/assets/later.js isn't there");
+});
+
+test('a script comes anew where a worker or the browser has kept the app’s page for it', async () => {
+  const caches = { match: async () => appPage() };
+  const { fetch } = startWorker(caches, async (_, { cache } = {}) =>
+    cache === 'reload' ? new Response('the script') : appPage(),
+  );
+  const request = { url: 'https://tembix.test/assets/later.js', mode: 'cors' };
+  const answer = await new Promise<Response>((respondWith) => fetch?.({ request, respondWith }));
+  expect(await answer.text()).toBe('the script');
 });

@@ -7,18 +7,32 @@ const FILES = [...'__FILES__', ...(TEXTS[LANGUAGE] ?? [])];
 const APP = '/';
 const PATIENCE = 3000;
 
+const isAsset = (path) => path.startsWith('/assets/');
+
+/** For a file that a release hasn't copied yet, many servers answer with the app's page. */
+const isPage = (response) => /html/.test(response.headers.get('content-type'));
+
+/** Of this build, or of one whose pages are still open. Earlier workers have kept the app's page for some. */
+async function findKept(file) {
+  const kept = (await caches.match(file, { cacheName: BUILD })) ?? (await caches.match(file));
+  return kept && !isPage(kept) ? kept : undefined;
+}
+
 /**
- * A file's name changes with its content, so one that an earlier build has left needn't be fetched. For one
- * that isn't there yet, many servers answer with the app's page: then the worker before this one stays.
+ * A file's name changes with its content, so one that an earlier build has left needn't be fetched. While one
+ * isn't there yet, the worker before this one stays.
  */
 async function keep(cache, file) {
-  const isPage = !file.startsWith('/assets/');
-  const kept = isPage ? null : await caches.match(file);
-  if (kept) return cache.put(file, kept);
-  const fresh = await fetch(file, { cache: 'no-cache' });
-  const isHtml = /html/.test(fresh.headers.get('content-type'));
-  if (!fresh.ok || (isHtml && !isPage)) throw new Error(`${file} isn't there`);
-  await cache.put(file, fresh);
+  const kept = isAsset(file) ? await findKept(file) : undefined;
+  const response = kept ?? (await fetch(file, { cache: 'no-cache' }));
+  if (!response.ok || (isAsset(file) && isPage(response))) throw new Error(`${file} isn't there`);
+  await cache.put(file, response);
+}
+
+/** Browsers keep the page that came for a file, too. */
+async function load(request) {
+  const response = await fetch(request);
+  return isPage(response) ? fetch(request, { cache: 'reload' }) : response;
 }
 
 async function install() {
@@ -31,10 +45,13 @@ async function install() {
   await self.skipWaiting();
 }
 
-/** Pages of the build before this one may still be open, and load more of it. */
+/**
+ * Pages of the build before this one may still be open, and load more of it: it is the third last where a
+ * release between them was taken back.
+ */
 async function activate() {
   const builds = (await caches.keys()).filter((name) => name.startsWith('app-'));
-  await Promise.all(builds.slice(0, -2).map((build) => caches.delete(build)));
+  await Promise.all(builds.slice(0, -3).map((build) => caches.delete(build)));
   await self.registration.navigationPreload?.enable();
   await self.clients.claim();
 }
@@ -64,7 +81,7 @@ self.addEventListener('fetch', (event) => {
   const { request } = event;
   const { origin, pathname } = new URL(request.url);
   if (request.mode === 'navigate') event.respondWith(openPage(event));
-  else if (origin === self.location.origin && pathname.startsWith('/assets/')) {
-    event.respondWith(caches.match(pathname).then((kept) => kept ?? fetch(request)));
+  else if (origin === self.location.origin && isAsset(pathname)) {
+    event.respondWith(findKept(pathname).then((kept) => kept ?? load(request)));
   }
 });
