@@ -1,31 +1,29 @@
 import { CircleAlert } from 'lucide-react';
 import { useEffect, useState } from 'react';
+import { isUpdated } from '@/platform/isUpdated';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { MessagePage } from './MessagePage';
 
-/** Whether the server has another build by now: it may lack scripts that this one hasn't loaded yet. */
-async function isReplaced(): Promise<boolean> {
-  if (!import.meta.env.PROD) return false;
-  const response = await fetch('/', { cache: 'no-cache' });
-  return response.ok && !(await response.text()).includes(new URL(import.meta.url).pathname);
-}
-
-/** For a screen that failed, or whose script is lost. */
+/** For a screen that failed, or whose script is lost: after an update only a reload may bring it. */
 export function ErrorPage({ onRetry }: { readonly onRetry: () => void }) {
   const t = useText();
   const [isOld, setIsOld] = useState(false);
-  useEffect(() => void isReplaced().then(setIsOld, () => {}), []);
+  useEffect(() => void isUpdated().then(setIsOld, () => {}), []);
   return (
     <MessagePage
       icon={CircleAlert}
-      title={t('navigation_failedTitle')}
-      text={t('navigation_failedText')}
+      title={t(isOld ? 'kit_updatedTitle' : 'navigation_failedTitle')}
+      text={t(isOld ? 'kit_updatedText' : 'navigation_failedText')}
       action={
-        <Button
-          label={t(isOld ? 'common_reload' : 'navigation_retry')}
-          onClick={isOld ? () => location.reload() : onRetry}
-        />
+        <>
+          {isOld && <Button label={t('common_reload')} onClick={() => location.reload()} />}
+          <Button
+            label={t('navigation_retry')}
+            kind={isOld ? 'outlined' : 'filled'}
+            onClick={onRetry}
+          />
+        </>
       }
     />
   );

@@ -8,6 +8,12 @@ import { watchPlace } from './watchPlace';
 /** Quicker than anybody taps twice. */
 const PATIENCE_MS = 50;
 
+async function tellOfLoss(isWanted: () => boolean) {
+  const loading = import('./offerReload').then(({ offerReload }) => offerReload());
+  const isExplained = await loading.catch(() => false);
+  if (!isExplained && isWanted()) showToast(l10nTranslate('common_loadError'));
+}
+
 /**
  * Sheets and dialogs are no part of the first screen's script. While one is fetched, a second tap
  * opens no second one; when it can't be had, the user is told. Who has gone on meanwhile doesn't want it any
@@ -30,7 +36,7 @@ export async function loadOverlay<T>(
     return isWanted() ? parts : undefined;
   } catch (error) {
     log.error(`An overlay can't be loaded: ${errorText(error)}`);
-    if (isWanted()) showToast(l10nTranslate('common_loadError'));
+    if (isWanted()) void tellOfLoss(isWanted);
   } finally {
     clearTimeout(timer);
     hide?.();

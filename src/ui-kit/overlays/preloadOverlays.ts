@@ -7,4 +7,5 @@ export const preloadOverlays = async () => {
   await import('../Sheet/Sheet');
   await import('../ConfirmDialog/ConfirmDialog');
   await import('../LoadingOverlay/WayBack');
+  await import('./offerReload');
 };

@@ -1,6 +1,7 @@
 import { chooseLocale, type LocaleTag, l10nTranslate, supportedLocales } from '@/texts';
 import { showLoading } from '@/ui-kit/LoadingOverlay/showLoading';
 import { chooseOption } from '@/ui-kit/OptionSheet/chooseOption';
+import { offerReload } from '@/ui-kit/overlays/offerReload';
 import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { showToast } from '@/ui-kit/Toast/showToast';
 
@@ -21,7 +22,9 @@ export async function chooseLanguage(present: LocaleTag): Promise<boolean> {
     await chooseLocale(locale.tag).finally(showLoading());
     return true;
   } catch {
-    if (isHere()) showToast(l10nTranslate('common_networkError'), 'warning');
+    if (!(await offerReload()) && isHere()) {
+      showToast(l10nTranslate('common_networkError'), 'warning');
+    }
     return false;
   }
 }
