@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { openPhone } from './support/openPhone';
 import { button, firstPrice, mainTab } from './support/shown';
+import { tapAssistant } from './support/tapAssistant';
 
 const OLD = '网络不可用，当前为上次的数据';
 const DELAYED = '行情暂停更新，正在重新连接…';
@@ -67,14 +68,34 @@ test('prices that stand still are told of where they are', async () => {
   await page.getByText(DELAYED).waitFor({ state: 'detached' });
 });
 
-test('a page that an update has taken from the server opens after a reload', async () => {
+test('what an update has taken from the server is there after a reload', async () => {
   const { page } = await openPhone('/');
-  const script = /SignInScreen-/;
-  await page.route(script, (route) => route.fulfill({ status: 404 }));
-  await page.route('/', (route) => route.fulfill({ body: 'The next build' }));
+  const lost = /(SignInScreen|AssistantPanel)-/;
+  await page.route(lost, (route) => route.fulfill({ status: 404 }));
+  const body = '<script type="module" src="/assets/index-next.js"></script>';
+  await page.route('/', (route) => route.fulfill({ body }));
+  await tapAssistant(page);
+  await page.getByRole('dialog', { name: '应用已更新' }).getByText('取消').tap();
   await page.getByRole('button', { name: /登录.*注册/ }).tap();
   await button(page, '重新加载').waitFor();
-  await page.unroute(script);
+  await page.unroute(lost);
   await button(page, '重新加载').tap();
+  await page.getByPlaceholder(/邮箱/).waitFor();
+});
+
+test('where a server gave its page for a script and the browser keeps that, the next try brings the script', async () => {
+  const { page } = await openPhone('/');
+  let fetched = 0;
+  await page.route(/SignInScreen-.*js/, (route) => {
+    // First it looks at what is kept, then it asks the server.
+    if (route.request().resourceType() === 'fetch') fetched += 1;
+    return fetched < 2
+      ? route.fulfill({ contentType: 'text/html', body: '<!doctype html>' })
+      : route.continue();
+  });
+  await page.getByRole('button', { name: /登录.*注册/ }).tap();
+  await button(page, '重试').waitFor();
+  await expect.poll(() => fetched).toBe(2);
+  await button(page, '重试').tap();
   await page.getByPlaceholder(/邮箱/).waitFor();
 });

@@ -55,7 +55,9 @@ export const loadTab = (tab: MainTab): Promise<TabScreen> => noteWait(loadAhead(
 /** The next call loads the tab anew. */
 export const forgetTab = (tab: MainTab) => void loaded.delete(tab);
 
-/** Once the first screen stands, so that every tab opens at once. */
+/** Once the first screen stands, so that every tab opens at once. What is lost now is asked for by the tap. */
 export async function preloadTabs() {
-  for (const tab of Object.keys(loaders) as MainTab[]) await loadAhead(tab);
+  for (const tab of Object.keys(loaders) as MainTab[]) {
+    await loadAhead(tab).catch(() => forgetTab(tab));
+  }
 }
