@@ -15,7 +15,7 @@ import { isMadeIn, lookUp, titleWith } from '@/data/sending';
 import type { DateRange } from '@/lib/dates';
 import { isSameAmount } from '@/lib/decimal';
 import { l10nTranslate } from '@/texts';
-import { OrderCode } from './FuturesOrder';
+import { type FuturesOrder, OrderCode } from './FuturesOrder';
 import { fetchEndedOrders } from './orderHistory';
 
 interface Closed {
@@ -26,20 +26,25 @@ interface Closed {
 }
 
 /** Whether the exchange has taken it over since the user last heard of it. */
-async function isLiquidated(position: ShownPosition, isAlone: boolean, { start, end }: DateRange) {
+async function isLiquidated(position: ShownPosition, isAlone: boolean, time: DateRange) {
   const { symbol, isLong, size, heardAt, contractId = contractIdOf(symbol) } = position;
-  const time = { start: new Date(Math.min(start.getTime(), heardAt ?? start.getTime())), end };
+  const tapped = time.start.getTime();
+  const sinceHeard = { ...time, start: new Date(Math.min(tapped, heardAt ?? tapped)) };
   // Another one may lie beside it.
-  const isItsOwn = (volume: string | null) =>
+  const isItsOwn = ({ volume }: FuturesOrder) =>
     isAlone || isSameAmount(sizeOf(symbol, volume)?.amount ?? null, size?.amount ?? null);
+  const hasEndedIn = (range: DateRange) => (order: FuturesOrder) =>
+    isMadeIn(range, order.mtime ?? order.ctime);
   if (!contractId) return false;
   const findEnds = async () =>
-    (await fetchEndedOrders(contractId)).filter(
-      ({ open, side, mtime, ctime }) =>
-        open !== 'OPEN' && side === (isLong ? 'SELL' : 'BUY') && isMadeIn(time, mtime ?? ctime),
-    );
-  const orders = await untilWritten(findEnds, (found) => found.length > 0);
-  return orders.some(({ type, volume }) => type === OrderCode.liquidation && isItsOwn(volume));
+    (await fetchEndedOrders(contractId))
+      .filter(({ open, side }) => open !== 'OPEN' && side === (isLong ? 'SELL' : 'BUY'))
+      .filter(hasEndedIn(sinceHeard));
+  const ends = (await untilWritten(findEnds, (found) => found.length > 0)).filter(isItsOwn);
+  // Before the tap it may have been another one of the same size.
+  const sinceTap = ends.filter(hasEndedIn(time));
+  const likely = sinceTap.length > 0 ? sinceTap : ends;
+  return likely.some(({ type }) => type === OrderCode.liquidation);
 }
 
 /** `ids` are those that were open, as far as the user had been told. */

@@ -21,7 +21,10 @@ import { anything } from '@/lib/read';
 import { post } from '@/net/http';
 import { connectTo } from '@/net/http/testing/connectTo';
 import { signInTo } from '@/session/testing/signInTo';
+import { deskOf } from '../../../../sandbox/features/futures/Desk';
+import { openHolding } from '../../../../sandbox/features/futures/holdings';
 import { beginScenario } from '../../../../sandbox/scenarios';
+import { accountIn } from '../../../../sandbox/scenarios/accountIn';
 import { startTestExchange } from '../../../../sandbox/testing';
 import { closingAllOf, closingOf } from './closing';
 import { OrderCode } from './FuturesOrder';
@@ -138,6 +141,27 @@ test('a position that was liquidated since it was seen isn’t told as closed by
   expect(await find(closingOf(other))).toBe(true);
   const instead = '该仓位已被强平（SOLUSDT）';
   expect(await find(closingAllOf([other, position]))).toEqual({ instead });
+});
+
+test('of two positions of one size only the one that was liquidated is told as that', async () => {
+  await reloadSymbols('future');
+  const desk = deskOf(server.exchange(), accountIn(server.exchange(), {}));
+  const twin = { symbol: 'SOLUSDT', buys: true, value: 500, at: 1, isCross: false };
+  for (const _ of [1, 2]) openHolding(desk, { ...twin, isSeparate: true });
+  const [first, second] = (await now()).filter(({ id }) => !held.some((one) => one.id === id));
+  if (!first || !second) throw new Error('no twins');
+  expect(first.positionVolume).toBe(second.positionVolume);
+  await sendOnce(movingMargin(second, '100'));
+  const heardAt = Date.now() - 30_000;
+  const closing = [first, second].map((one) => closingOf({ ...one, heardAt }));
+  begin('price run', { symbol: 'SOLUSDT', price: String(Number(first.reducePrice) * 0.995) });
+  expect((await now()).map(({ id }) => id)).toContain(second.id);
+  server.exchange().clock.moveOn(5_000);
+  const start = server.exchange().now();
+  const time = { start: new Date(start), end: new Date(start + 60_000) };
+  expect(await closing[0]?.find.find?.(time)).toEqual({ instead: '该仓位已被强平' });
+  await sendOnce(closingOf(second));
+  expect(await closing[1]?.find.find?.(time)).toBe(true);
 });
 
 test.each<[string, string, () => Action<unknown>]>([
