@@ -155,12 +155,10 @@ export function updateConfigs(
   change: Partial<FuturesUserConfig>,
   symbol?: string,
 ) {
-  client.setQueriesData<FuturesUserConfig>(
-    { queryKey: symbol === undefined ? [CONFIG] : [CONFIG, symbol] },
-    (config) => config && { ...config, ...change },
-  );
+  const changed = { queryKey: symbol === undefined ? [CONFIG] : [CONFIG, symbol] };
+  client.setQueriesData<FuturesUserConfig>(changed, (config) => config && { ...config, ...change });
   // An answer that is on its way may still tell of before. Without one nothing is asked: the exchange can be behind.
-  if (client.isFetching({ queryKey: [CONFIG] }) > 0) void reloadConfigs(client, { late: true });
+  if (client.isFetching(changed) > 0) void reloadConfigs(client, { late: true });
 }
 
 export function updatePositionUnit(client: QueryClient, unit: PositionUnit) {
