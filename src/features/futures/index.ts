@@ -1,4 +1,4 @@
-import { watchPlace } from '@/ui-kit/overlays/watchPlace';
+import { loadOverlay } from '@/ui-kit/overlays/loadOverlay';
 import type { RecordPages } from '@/views/records';
 
 export { routes } from './routes';
@@ -11,7 +11,6 @@ export const futuresTab = async () => (await import('./screens/FuturesTab')).Fut
 
 /** For navigation, which leads everyone here who needs a futures account and has none. */
 export async function offerFuturesAccount(): Promise<void> {
-  const isHere = watchPlace();
-  const opening = await import('./opening/offerFuturesAccount');
-  if (isHere()) await opening.offerFuturesAccount();
+  const opening = await loadOverlay(() => import('./opening/offerFuturesAccount'));
+  await opening?.offerFuturesAccount();
 }

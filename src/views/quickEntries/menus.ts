@@ -1,11 +1,10 @@
 import { loadAllTexts } from '@/texts';
-import { watchPlace } from '@/ui-kit/overlays/watchPlace';
+import { loadOverlay } from '@/ui-kit/overlays/loadOverlay';
 
 /** They are more than the buttons for them, and come when somebody wants them: a late one opens over nothing else. */
 async function openMenu<T>(load: () => Promise<T>, open: (menu: T) => Promise<void>) {
-  const isHere = watchPlace();
-  const [menu] = await Promise.all([load(), loadAllTexts()]);
-  if (isHere()) await open(menu);
+  const parts = await loadOverlay(() => Promise.all([load(), loadAllTexts()]));
+  if (parts) await open(parts[0]);
 }
 
 export const chooseDeposit = (coin?: string) =>
