@@ -19,8 +19,17 @@ function recordServer() {
   const records = [7, 6, 5, 4, 3, 2, 1];
   const asked: number[] = [];
   let failing = false;
+  let held: Promise<void> | undefined;
   return {
     asked,
+    /** No older page comes until the answer is called. */
+    hold() {
+      let release = () => {};
+      held = new Promise((resolve) => {
+        release = resolve;
+      });
+      return release;
+    },
     add: (id: number) => records.unshift(id),
     fail: (value: boolean) => {
       failing = value;
@@ -32,7 +41,9 @@ function recordServer() {
       load: async (page) => {
         asked.push(page);
         if (failing) throw new Error('no connection');
-        return pageOf(page, records.slice((page - 1) * 3, page * 3), records.length);
+        const answer = pageOf(page, records.slice((page - 1) * 3, page * 3), records.length);
+        if (page > 2) await held;
+        return answer;
       },
     }),
   };
@@ -97,6 +108,39 @@ test('what reloads lists at rest leaves the older page that is on its way', asyn
   list.current.loadMore();
   await client.invalidateQueries({ queryKey: ['records'], predicate: isAtRest });
   await expect.poll(ids).toHaveLength(6);
+});
+
+test('where rows are low the first screen takes more pages, and is at rest all the same', async () => {
+  const server = recordServer();
+  const { list, client, ids } = await open(server);
+  for (const count of [3, 6]) {
+    await expect.poll(ids).toHaveLength(count);
+    list.current.loadMore();
+  }
+  await expect.poll(ids).toHaveLength(7);
+  server.add(8);
+  await client.invalidateQueries({ queryKey: ['records'], predicate: isAtRest });
+  await expect.poll(ids).toHaveLength(8);
+});
+
+test('an older page that comes late doesn’t keep the beginning as it was', async () => {
+  const server = recordServer();
+  for (const id of [8, 9, 10]) server.add(id);
+  const { list, ids } = await open(server);
+  for (const count of [3, 6]) {
+    await expect.poll(ids).toHaveLength(count);
+    list.current.loadMore();
+  }
+  await expect.poll(ids).toHaveLength(9);
+  list.current.onFirstChange(6);
+  const release = server.hold();
+  list.current.loadMore();
+  list.current.onFirstChange(0);
+  server.add(11);
+  await new Promise((resolve) => setTimeout(resolve, 4500));
+  release();
+  await new Promise((resolve) => setTimeout(resolve, 100));
+  await expect.poll(ids, { timeout: 4000 }).toEqual([11, 10, 9, 8, 7, 6]);
 });
 
 test('a refresh keeps the list until the first page is there, and then holds only that', async () => {

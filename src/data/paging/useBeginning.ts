@@ -1,8 +1,8 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
-import { AT_REST } from './isAtRest';
+import { AT_REST, goneOn, isAtRest } from './isAtRest';
 import type { PagedQuery } from './pagedQuery';
-import { goneOn, isAtOlder } from './useOpened';
+import { isAtOlder } from './useOpened';
 
 const SECONDS = 3;
 
@@ -15,17 +15,19 @@ export function useBeginning<Item extends object>(query: PagedQuery<Item>) {
   const beginAnew = async () => {
     const { select: _, queryKey, ...asked } = query;
     const list = client.getQueryCache().find({ queryKey, exact: true });
+    if (!list) return;
+    // What is on its way would bring the older pages back.
+    const isWanted = () =>
+      list.state.fetchStatus === 'idle' && !isAtRest(list) && !isAtOlder(list);
+    if (!isWanted()) return;
     const read = client.getQueryData(queryKey);
-    if (!list || !read || read.pages.length <= AT_REST) return;
-    // Where rows are low the first screen alone takes more pages.
-    if (!goneOn.has(list) || isAtOlder(list)) return;
     // Asked for aside: without an answer, and on a slow line, he can go on in what was there.
     const aside = { queryKey: ['beginning', ...queryKey], gcTime: 0, retry: false };
     const latest = await client
       .infiniteQuery({ ...asked, ...aside, pages: AT_REST })
       .catch(() => null);
     // What has come meanwhile is newer.
-    if (!latest || client.getQueryData(queryKey) !== read || isAtOlder(list)) return;
+    if (!latest || client.getQueryData(queryKey) !== read || !isWanted()) return;
     goneOn.delete(list);
     client.setQueryData(queryKey, latest);
   };

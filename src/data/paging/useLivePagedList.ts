@@ -1,9 +1,9 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { askUnseen } from '@/net/http';
 import { useIntervalTask } from '@/ui-kit/hooks/useIntervalTask';
-import { AT_REST } from './isAtRest';
+import { isAtRest } from './isAtRest';
 import type { PagedQuery } from './pagedQuery';
-import { goneOn, isAtOlder } from './useOpened';
+import { isAtOlder } from './useOpened';
 import { type PagedList, usePagedList } from './usePagedList';
 
 const SECONDS = 3;
@@ -23,9 +23,8 @@ export function useLivePagedList<Item extends object>(
     const list = client.getQueryCache().find({ queryKey, exact: true });
     const { pages } = client.getQueryData(queryKey) ?? {};
     if (!list || !pages) return;
-    const isLong = pages.length > AT_REST && goneOn.has(list);
     const isAwaited = isAtOlder(list) && pages.some(({ items }) => items.some(isUnderWay));
-    if (isLong && !isAwaited) return;
+    if (!isAtRest(list) && !isAwaited) return;
     void client.refetchQueries({ queryKey, exact: true }, { cancelRefetch: false });
   };
   useIntervalTask(SECONDS, reload, { firstCounter: 1 });

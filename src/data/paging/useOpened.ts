@@ -7,7 +7,7 @@ import {
 } from '@tanstack/react-query';
 import { type RefObject, useInsertionEffect, useRef } from 'react';
 import { RECENT_MS } from '@/net/http';
-import { isAtRest } from './isAtRest';
+import { goneOn, isAtRest } from './isAtRest';
 import type { Page } from './pagedQuery';
 
 /** Who has it open, covered or not: the first record in view of each. */
@@ -22,9 +22,6 @@ function openingsOf(query: Query) {
 /** Whether somebody is at older records now, and would lose his place without them. */
 export const isAtOlder = (query: Query): boolean =>
   [...openingsOf(query)].some(({ current }) => current > 0);
-
-/** The lists in which somebody has gone on to older records since they began anew. */
-export const goneOn = new WeakSet<Query>();
 
 /** Whether the last answer was that there are no records. */
 export const isNone = ({ state }: Pick<Query, 'state'>): boolean => {
