@@ -90,6 +90,15 @@ test.each([
   expect(onChange.mock.lastCall ?? [start]).toEqual([shown]);
 });
 
+test('a separator means the same, whether its keys are composed or not', async () => {
+  setNumberSymbols({ decimalSeparator: ',', groupingSeparator: '.' });
+  const { field } = await show();
+  await field.click();
+  await compose('1.234');
+  await expect.element(field).toHaveValue('1,23');
+  expect(onChange.mock.calls).toEqual([['1'], ['1.2'], ['1.23']]);
+});
+
 test('the caret stays where the edit was', async () => {
   const { field, caret } = await show('1234');
   await field.click();

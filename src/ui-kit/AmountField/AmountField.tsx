@@ -10,7 +10,7 @@ import { Icon } from '../Icon';
 import { PressableSurface } from '../PressableSurface/PressableSurface';
 import type { NativeInputProps } from '../TextField/TextField';
 import { showToast } from '../Toast/showToast';
-import { editAmount } from './editAmount';
+import { editAmount, isPutInWhole } from './editAmount';
 import { useFittingText } from './useFittingText';
 
 interface AmountFieldProps extends FieldBoxProps, NativeInputProps {
@@ -34,6 +34,8 @@ interface Composed {
   readonly text: string;
   /** What stood there when it began. */
   readonly before: string;
+  /** Key by key: its separators are meant as everywhere. */
+  readonly isTyped: boolean;
 }
 
 const plainAmount = (text: string) =>
@@ -58,9 +60,10 @@ export function AmountField(props: AmountFieldProps) {
   const take = (field: HTMLInputElement, isComposing: boolean) => {
     const { value: text, selectionStart, selectionEnd } = field;
     const edit = { text, start: selectionStart ?? text.length, end: selectionEnd ?? text.length };
-    const before = composing?.before ?? settled;
-    const next = editAmount(before, edit, decimals, unit);
-    setComposed(isComposing ? { text, before } : null);
+    const { before, ...begun } = composing ?? { before: settled, isTyped: true };
+    const isTyped = begun.isTyped && !isPutInWhole(shown, edit);
+    const next = editAmount(before, edit, isTyped, decimals, unit);
+    setComposed(isComposing ? { text, before, isTyped } : null);
     setTyped(next.text);
     if (!isComposing) {
       writeInput(field, next);

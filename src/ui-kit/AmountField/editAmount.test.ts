@@ -1,6 +1,6 @@
 import { afterEach, describe, expect, test } from 'vitest';
 import { setNumberSymbols } from '@/lib/numbers';
-import { editAmount } from './editAmount';
+import { editAmount, isPutInWhole } from './editAmount';
 
 afterEach(() => setNumberSymbols({}));
 
@@ -8,7 +8,7 @@ afterEach(() => setNumberSymbols({}));
 function edited(before: string, after: string, decimals = 8) {
   const caret = after.includes('|') ? after.indexOf('|') : after.length;
   const typed = { text: after.replace('|', ''), start: caret, end: caret };
-  const { text, start } = editAmount(before, typed, decimals);
+  const { text, start } = editAmount(before, typed, !isPutInWhole(before, typed), decimals);
   return start === text.length ? text : `${text.slice(0, start)}|${text.slice(start)}`;
 }
 
@@ -103,7 +103,7 @@ describe('a pasted unit is no part of the number', () => {
     ['USDT', 'USDT', ''],
   ])('%j in %s', (pasted, unit, shown) => {
     const typed = { text: pasted, start: pasted.length, end: pasted.length };
-    expect(editAmount('', typed, 8, unit).text).toBe(shown);
+    expect(editAmount('', typed, !isPutInWhole('', typed), 8, unit).text).toBe(shown);
   });
 });
 
@@ -152,7 +152,7 @@ describe('typed key by key', () => {
 });
 
 test.each([
-  ['1234', '1,|234', '1.234'],
+  ['1234', '1,|234', '1.|234'],
   ['1234', '1。|234', '1.|234'],
   ['1234', '12x|34', '12|34'],
   ['12.5', '1|.5', '1|.5'],

@@ -18,10 +18,10 @@ const OTHER_UNIT = /\s+[A-Z][A-Z\d]{1,9}$/;
 const OTHER_POINT = /[。．｡]/;
 
 /**
- * What other keyboards have where ours has a point or a comma; Persians write 12/5. Dropped, it would
- * make 5 of 0，05. In a copied text it may group thousands, or part two numbers.
+ * Points and commas, and what other keyboards have in their place; Persians write 12/5. Dropped, it
+ * would make 5 of 0，05. In a copied text it may group thousands, or part two numbers.
  */
-const TYPED_POINT = /[。．｡，、،·/]/;
+const TYPED_POINT = /[.,٫。．｡，、،·/]/;
 
 /**
  * Spaces, apostrophes and Chinese commas can group thousands; anywhere else they part two numbers. So
@@ -80,7 +80,7 @@ function wholeNumber({ text, start, end }: EditValue, isTyped: boolean): EditVal
 }
 
 /** More than one key gives: pasted, dropped, said, or put in whole by an input method. */
-function isPutInWhole(previous: string, { text, end }: EditValue): boolean {
+export function isPutInWhole(previous: string, { text, end }: EditValue): boolean {
   let same = 0;
   while (same < end && text[same] === previous[same]) same++;
   return end - same > 1;
@@ -93,22 +93,22 @@ interface AmountEdit extends EditValue {
 
 /**
  * What an amount field shows after an edit. A refused one leaves the text and the caret as they were.
- * A separator that is typed starts the fraction; in a text that comes whole it may group.
+ * `isTyped`: a separator that is typed starts the fraction; in a text that comes whole it may group.
  */
 export function editAmount(
   previous: string,
   typed: EditValue,
+  isTyped: boolean,
   decimals: number,
   unit = '',
 ): AmountEdit {
   const caret = Math.max(0, previous.length - (typed.text.length - typed.end));
   const before = { text: previous, start: caret, end: caret };
-  const isTyped = !isPutInWhole(previous, typed);
   const edit = isTyped
-    ? { ...typed, text: typed.text.replace(TYPED_POINT, '.') }
+    ? { ...typed, text: typed.text.replace(TYPED_POINT, numberSymbols().decimalSeparator) }
     : readCopied(typed, unit);
   const filter = decimalAmountInputFormatter({ maxFractionDigits: decimals });
   const next = edit ? filter(before, edit) : before;
-  if (next === before) return { ...before, isRefused: !isTyped };
+  if (next === before) return { ...before, isRefused: isPutInWhole(previous, typed) };
   return { ...(decimals === 0 ? wholeNumber(next, isTyped) : next), isRefused: false };
 }
