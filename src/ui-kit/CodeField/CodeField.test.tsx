@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { expect, test, vi } from 'vitest';
-import { userEvent } from 'vitest/browser';
+import { cdp, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { compose } from '../testing/compose';
 import { CodeField } from './CodeField';
@@ -42,4 +42,15 @@ test('an input method that composes full-width digits gets them once', async () 
   await field.click();
   await compose('１２３');
   await expect.element(field).toHaveValue('123');
+});
+
+test('a wrong code stays when the input method that composed it is done', async () => {
+  const { getByLabelText, rerender } = await render(<Owned />);
+  const field = getByLabelText('Code');
+  await field.click();
+  const place = { selectionStart: 6, selectionEnd: 6 };
+  await cdp().send('Input.imeSetComposition', { text: '123456', ...place });
+  await rerender(<Owned error="Wrong" />);
+  await cdp().send('Input.insertText', { text: '123456' });
+  await expect.element(field).toHaveValue('123456');
 });

@@ -46,7 +46,7 @@ export function CodeField({
     const typed = digitsIn(text);
     // What comes after a wrong code is the next one.
     const isNext = frame.error && value.length === length && typed.startsWith(value);
-    const digits = isNext ? typed.slice(length) : typed;
+    const digits = isNext && typed !== value ? typed.slice(length) : typed;
     // Pasted in full, a longer number is no code: its first digits would be a wrong one.
     if (digits.length > length || digits === value) return;
     onChange(digits);
