@@ -17,8 +17,7 @@ export function useBeginning<Item extends object>(query: PagedQuery<Item>) {
     const list = client.getQueryCache().find({ queryKey, exact: true });
     if (!list) return;
     // What is on its way would bring the older pages back.
-    const isWanted = () =>
-      list.state.fetchStatus === 'idle' && !isAtRest(list) && !isAtOlder(list);
+    const isWanted = () => list.state.fetchStatus === 'idle' && !isAtRest(list) && !isAtOlder(list);
     if (!isWanted()) return;
     const read = client.getQueryData(queryKey);
     // Asked for aside: without an answer, and on a slow line, he can go on in what was there.
