@@ -9,6 +9,7 @@ import { virtualDevice } from '@/platform/passkeys/testing/virtualDevice';
 import { signInTo } from '@/session/testing/signInTo';
 import { HELD_MS } from '@/ui-kit/LoadingOverlay/holds';
 import { registerPasskey } from '@/views/security/passkeys/testing/registerPasskey';
+import { endResendPauses } from '@/views/security/verification';
 import { fetchTopUps } from './records/topUps';
 
 let exchange: Awaited<ReturnType<typeof openExchange>>;
@@ -18,6 +19,7 @@ beforeEach(async () => {
   for (const kind of ['debug', 'info', 'warn', 'error'] as const) {
     vi.spyOn(console, kind).mockImplementation(logged);
   }
+  endResendPauses();
   exchange = await openExchange();
   await exchange.begin('authenticator');
   await signInTo(exchange);
