@@ -19,7 +19,7 @@ function captchaHosts(settings: BuildSettings): string[] {
   return [...new Set([...hosts, ...SPARE_HOSTS])];
 }
 
-/** What of a page's scripts stands in the page itself. */
+/** What of a page's scripts stands in the page itself, with the line ends that browsers read. */
 const inlineScripts = (html: string) =>
   [...html.replaceAll('\r\n', '\n').matchAll(/<script>([\s\S]*?)<\/script>/g)].map(
     ([, script = '']) => script,
