@@ -99,6 +99,15 @@ test('a separator means the same, whether its keys are composed or not', async (
   expect(onChange.mock.calls).toEqual([['1'], ['1.2'], ['1.23']]);
 });
 
+test('a key that is refused reports nothing, also where zeros end the amount', async () => {
+  const { field } = await show('600.00');
+  await userEvent.type(field, '-');
+  await expect.element(field).toHaveValue('600.00');
+  expect(onChange).not.toHaveBeenCalled();
+  await userEvent.type(field, '{Backspace}');
+  await expect.element(field).toHaveValue('600.0');
+});
+
 test('the caret stays where the edit was', async () => {
   const { field, caret } = await show('1234');
   await field.click();

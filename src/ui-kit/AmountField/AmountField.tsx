@@ -70,7 +70,8 @@ export function AmountField(props: AmountFieldProps) {
       if (next.isRefused) showToast(t('kit_unclearNumber'));
     }
     const nextValue = plainAmount(next.text);
-    if (nextValue !== value) onChange(nextValue);
+    // Forms may write 600.00: only who changes that has typed 600.
+    if (next.text !== settled && nextValue !== value) onChange(nextValue);
   };
 
   /** What stays of an unfinished fraction goes when the field is left. */
