@@ -1,6 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { expect, test, vi } from 'vitest';
 import { renderHook } from 'vitest-browser-react';
+import { holdAnswer } from '@/net/http/testing/holdAnswer';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { AccountView } from '@/session';
 import { signInTo } from '@/session/testing/signInTo';
@@ -34,4 +35,20 @@ test('who has yet to agree to the risks of earn is asked, unless it isn’t offe
   await exchange.begin('earn', { offered: false, agreed: false });
   reloadAccountFeatures(result.current.client);
   await expect.poll(needsConsent).toBe(false);
+});
+
+test('who isn’t offered earn isn’t asked to agree to its risks while that answer is late', async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  const exchange = await openExchange();
+  await signInTo(exchange, 'second@tembix.test');
+  await exchange.begin('earn', { offered: false, agreed: false });
+  const letCome = holdAnswer('channel/enabled');
+  const { result } = await renderHook(
+    () => ({ features: useAccountFeatures(), client: useQueryClient() }),
+    { wrapper: AccountView },
+  );
+  await expect.poll(() => result.current.client.isFetching()).toBe(1);
+  expect(result.current.features.needsEarnConsent).toBe(false);
+  letCome();
+  await expect.poll(() => result.current.features.earn).toBe(false);
 });

@@ -57,15 +57,15 @@ export function useAccountFeatures(): AccountFeatures {
   const futures = useQuery({ ...checks.futures, enabled });
   const earn = useQuery({ ...checks.earn, enabled });
   const earnAccount = useQuery({ ...earnHoldingsQuery, staleTime: HOUR, enabled });
-  // Where nobody knows whether earn is offered, its pages are open all the same.
-  const mayEarn = earn.data !== false;
+  // Where nobody can say whether earn is offered, its pages are open all the same.
+  const mayEarn = earn.data ?? earn.isError;
   const consent = useQuery({ ...earnConsentQuery, enabled: enabled && mayEarn });
   return {
     // Whoever has just opened the account needn't wait for the next check.
     futures: wasOpened || futures.data,
     earn: earn.data,
     earnAccount: earnAccount.data?.opened,
-    needsEarnConsent: mayEarn && consent.data === false,
+    needsEarnConsent: earn.data !== false && consent.data === false,
   };
 }
 
