@@ -52,9 +52,9 @@ test('what the exchange offers now is open, whatever the configuration says', ()
 });
 
 test('what is offered under the name that requests use is that network, unless it is another’s chain', () => {
-  const join = (...names: readonly (readonly [string, string])[]) =>
+  const join = (...names: readonly (readonly [string, string, string?])[]) =>
     joinNetworks(
-      names.map(([name, chain]) => known(name, chain, { showName: 'Lightning' })),
+      names.map(([name, chain, network]) => known(name, chain, { showName: 'Lightning', network })),
       [offered('btc', { depositMin: '0.1' }), offered('Lightning')],
       'deposit',
       () => false,
@@ -63,6 +63,10 @@ test('what is offered under the name that requests use is that network, unless i
   expect(join(['BTC', 'Bitcoin'], ['BTCNEW', 'BTC'])).toEqual([
     ['BTC', 0, null],
     ['BTCNEW', 1, '0.1'],
+  ]);
+  expect(join(['BTC', 'Bitcoin', 'BTC'], ['BTCLN', 'Lightning', 'BTC'])).toEqual([
+    ['BTC', 1, '0.1'],
+    ['BTCLN', 1, null],
   ]);
 });
 

@@ -103,10 +103,9 @@ export function joinNetworks(
   const offeredName = (known: CoinNetwork) => {
     const [chain, own] = [plainName(known.mainChainName), plainName(known.name)];
     const offer = byName.has(chain) ? undefined : byName.get(own);
-    const others = configured.filter((other) => other !== known);
-    const isAnothers = (name: string) => name !== '' && others.some((other) => isOn(other, name));
-    const named = plainName(offer?.chainName ?? null);
-    return offer && !isAnothers(own) && (isOn(known, named) || !isAnothers(named)) ? own : chain;
+    const isAnothers = (name: string) =>
+      name !== '' && !isOn(known, name) && configured.some((other) => isOn(other, name));
+    return offer && ![own, plainName(offer.chainName)].some(isAnothers) ? own : chain;
   };
   const names = new Set(configured.map(offeredName));
   /** What is configured by the name of its chain as well is there already. */
