@@ -98,19 +98,28 @@ export async function reloadEarn(client: QueryClient) {
 }
 
 /**
- * Money has left these products, or reached them: how much is there now only the next answers tell. Until then "Max"
- * would mean the old sum.
+ * Some of these coins have gone into earn, or out of it: how much is there now only the next answers tell. Until then
+ * "Max" would mean the old sum.
  */
-export function forgetAmounts(client: QueryClient, productIds: readonly string[]) {
-  const isMeant = ({ productId }: { readonly productId: string }) => productIds.includes(productId);
+export function forgetAmounts(client: QueryClient, coins: readonly string[]) {
   const without = (position: EarnPosition): EarnPosition =>
-    isMeant(position) ? { ...position, totalAmount: null } : position;
+    coins.includes(position.symbol) ? { ...position, totalAmount: null } : position;
   client.setQueryData(earnQueries.positions.queryKey, (all) => all?.map(without));
   client.setQueriesData<EarnPosition>(
     { queryKey: [EARN, 'position'] },
     (one) => one && without(one),
   );
   client.setQueriesData<EarnProductDetail>({ queryKey: [EARN, 'product'] }, (one) =>
-    one && isMeant(one) ? { ...one, positionAmount: null } : one,
+    one && coins.includes(one.coin) ? { ...one, positionAmount: null } : one,
+  );
+  client.setQueryData(
+    earnHoldingsQuery.queryKey,
+    (all) =>
+      all && {
+        ...all,
+        symbols: all.symbols.map((one) =>
+          coins.includes(one.symbol) ? { ...one, value: null } : one,
+        ),
+      },
   );
 }

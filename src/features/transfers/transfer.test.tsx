@@ -160,6 +160,21 @@ test('a lost transfer is found by whichever of its accounts tells of it', async 
   await left('划转成功').toBeVisible();
 });
 
+test('on a slow line nothing offers once more what has just left earn', async () => {
+  await exchange.begin('earn');
+  const { app, button, left } = await open('earn', 'spot', '400');
+  const letCome = holdAnswer('/api/earn/');
+  await button('确认').click();
+  await left('划转成功').toBeVisible();
+  await button('全部').click();
+  await left('--').toBeVisible();
+  await expect.element(button('确认')).toBeDisabled();
+  letCome();
+  await expect
+    .poll(() => (app.getByRole('textbox', { name: '数量' }).element() as HTMLInputElement).value)
+    .toMatch(/^603\.\d+$/);
+});
+
 test('while the answer for one coin is late another one goes, and each is told apart', async () => {
   const { app, button, left } = await open('spot', 'future', '100');
   const letCome = holdAnswer('"amount":100');

@@ -1,6 +1,6 @@
 import { type QueryClient, useQueryClient } from '@tanstack/react-query';
 import { reloadBalances, transferable } from '@/data/assets/accounts';
-import { reloadEarn } from '@/data/earn';
+import { forgetAmounts, reloadEarn } from '@/data/earn';
 import { activeBonusQuery } from '@/data/futures/orders';
 import { type Refusal, sinceTap, TAP_COUNTS_MS } from '@/data/sending';
 import { type Transfer, transfer } from '@/data/transfers';
@@ -114,9 +114,12 @@ export function useSendTransfer(clear: () => void) {
   async function sendNow(wanted: Transfer): Promise<boolean> {
     const outcome = await askAndSend(wanted);
     if (!outcome) return false;
+    if (outcome.kind === 'placed' || outcome.kind === 'unknown') {
+      clear();
+      if ([wanted.from, wanted.to].includes('earn')) forgetAmounts(client, [wanted.coin]);
+    }
     // After a lost answer too: what the balances then show is what is certain.
     for (const account of ACCOUNT_KINDS) void RELOADS[account](client);
-    if (outcome.kind === 'placed' || outcome.kind === 'unknown') clear();
     return outcome.kind === 'placed';
   }
 

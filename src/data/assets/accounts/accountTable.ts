@@ -125,8 +125,10 @@ export const ACCOUNTS: Readonly<Record<AccountKind, AccountRow>> = {
       place: 1,
       coins: ({ earn }) => earn?.symbols.map(({ symbol }) => symbol),
       keepsCoin: true,
-      free: (coin, { earn }) =>
-        earn ? toDecimalOrZero(earn.symbols.find(({ symbol }) => symbol === coin)?.value) : null,
+      free(coin, { earn }) {
+        const held = earn?.symbols.find(({ symbol }) => symbol === coin);
+        return earn && !held ? NOTHING : tryParseDecimal(held?.value);
+      },
     },
     hasRecords: ({ earn, needsEarnConsent }) => earn && !needsEarnConsent,
   },

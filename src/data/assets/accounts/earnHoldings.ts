@@ -1,17 +1,17 @@
 import { queryOptions } from '@tanstack/react-query';
-import { amountText, flag, lenientList, optional, record, text } from '@/lib/read';
+import { decimalOrZero, flag, lenientList, optional, record, text } from '@/lib/read';
 import { dataOrThrow, get } from '@/net/http';
 
 export interface EarnHoldings {
   /** The user has an earn account. */
   readonly opened: boolean;
-  /** Each coin that it takes, with what is in there and can leave at any time. */
-  readonly symbols: readonly { readonly symbol: string; readonly value: string }[];
+  /** Each coin that it takes, with what is in there and can leave at any time; null while nobody knows. */
+  readonly symbols: readonly { readonly symbol: string; readonly value: string | null }[];
 }
 
 const readHoldings = record<EarnHoldings>({
   opened: optional(flag, false),
-  symbols: lenientList(record({ symbol: text, value: amountText })),
+  symbols: lenientList(record({ symbol: text, value: decimalOrZero })),
 });
 
 export const earnHoldingsQuery = queryOptions({

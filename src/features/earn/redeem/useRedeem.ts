@@ -44,7 +44,7 @@ export function useRedeem(onDone: () => void) {
       onDone();
       forgetAmounts(
         client,
-        wanted.map(({ position }) => position.productId),
+        wanted.map(({ position }) => position.symbol),
       );
     }
     void reloadEarn(client);

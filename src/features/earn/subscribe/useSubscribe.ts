@@ -72,7 +72,7 @@ export function useSubscribe(productId: string, onDone: () => void) {
     // Nor may the form offer once more what may have been carried out.
     if (outcome.kind === 'placed' || outcome.kind === 'unknown') {
       onDone();
-      forgetAmounts(client, [order.product.productId]);
+      forgetAmounts(client, [coin]);
     }
     void reloadEarn(client);
   }
