@@ -261,6 +261,22 @@ test('after a part has been redeemed, "all" means all again', async () => {
   await sees('活期 (0)');
 });
 
+test('"all" waits for each amount that isn’t known, and leaves none out', async () => {
+  const body = { productId: '1021', applyQuantity: '0.1', symbol: 'BTC', autoSubscribe: false };
+  await post(APPLY, { body, read: anything });
+  const { app, button, sees } = await open('/earnRedeemManageScreen');
+  await app.getByRole('checkbox', { name: 'USDT 活期' }).click();
+  const letCome = holdAnswer('/position/list');
+  await button('确认赎回').click();
+  await sees('赎回成功');
+  history.back();
+  await app.getByRole('checkbox', { name: '全部' }).click();
+  await expect.element(button('确认赎回')).toBeDisabled();
+  letCome();
+  await sees('活期 (1)');
+  await expect.element(button('确认赎回')).toBeEnabled();
+});
+
 test('on a slow line nothing offers what has just been redeemed once more', async () => {
   const { app, amount, button, sees } = await open('/earnPositionDetailScreen?positionId=10001');
   await button('赎回').click();
@@ -272,6 +288,7 @@ test('on a slow line nothing offers what has just been redeemed once more', asyn
   await button('赎回').click();
   await sees('-- USDT');
   await expect.element(button('最大')).toBeDisabled();
+  await expect.element(amount).toBeEnabled();
   letCome();
   await button('最大').click();
   await expect.poll(() => (amount.element() as HTMLInputElement).value).toMatch(/^603\.\d+$/);

@@ -25,8 +25,8 @@ interface AmountFieldProps extends FieldBoxProps, NativeInputProps {
   unit?: string | undefined;
   /** Opens the choice of another unit. */
   onUnitClick?: (() => void) | undefined;
-  /** At the far end: "All", "Last price". */
-  action?: { label: string; onClick: () => void } | undefined;
+  /** At the far end: "All", "Last price". It is off without `onClick`. */
+  action?: { label: string; onClick: (() => void) | undefined } | undefined;
 }
 
 /** What an input method is still at. */
@@ -94,7 +94,7 @@ export function AmountField(props: AmountFieldProps) {
               <span className="mx-1 h-4 border-line-strong border-s" />
               <PressableSurface
                 onClick={action.onClick}
-                disabled={input.disabled}
+                disabled={input.disabled || !action.onClick}
                 className="touch-target shrink-0 rounded-md font-medium text-14"
               >
                 {action.label}

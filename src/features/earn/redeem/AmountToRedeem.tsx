@@ -45,8 +45,10 @@ export function AmountToRedeem({
         placeholder={placeholder}
         decimals={EARN_DECIMALS}
         unit={unit}
-        disabled={totalAmount === null}
-        action={{ label: t('assets_max'), onClick: () => totalAmount && onChange(totalAmount) }}
+        action={{
+          label: t('assets_max'),
+          onClick: totalAmount === null ? undefined : () => onChange(totalAmount),
+        }}
         error={isTooMuch ? t('assets_exceedRedeemAvailable') : undefined}
       />
       <LabelFigure label={totalLabel} value={`${earnAmount(totalAmount)} ${unit}`} />

@@ -37,7 +37,10 @@ export function RedeemSeveralScreen() {
   if (!chosenKind && first) setKind(first);
   const kind = chosenKind ?? first ?? 'FLEXIBLE';
   const wanted = chosen.among(listOf(kind));
-  const canLeave = wanted.length > 0 && !listOf(kind).some(chosen.exceeds);
+  // Without one of which nobody knows how much there is the others wouldn't be what was chosen.
+  const isUnclear = (position: EarnPosition) =>
+    chosen.exceeds(position) || (chosen.isChosen(position) && !chosen.amountOf(position));
+  const canLeave = wanted.length > 0 && !listOf(kind).some(isUnclear);
   return (
     <PageFrame
       onRefresh={useReloadShown()}

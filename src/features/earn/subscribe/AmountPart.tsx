@@ -72,7 +72,7 @@ export function AmountPart({ form, product }: AmountPartProps) {
         onChange={form.setAmount}
         decimals={EARN_DECIMALS}
         unit={unit}
-        disabled={!isOnSale || !limits}
+        disabled={!isOnSale}
         action={{ label: t('assets_max'), onClick: form.fillMost }}
         error={error ?? undefined}
       />

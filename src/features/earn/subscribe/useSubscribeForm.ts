@@ -97,7 +97,9 @@ export function useSubscribeForm(opened: string) {
     available,
     amount,
     setAmount,
-    fillMost: () => limits && available && setAmount(`${mostSubscribable(limits, available)}`),
+    /** Undefined while nobody knows how much that is. */
+    fillMost:
+      limits && available ? () => setAmount(`${mostSubscribable(limits, available)}`) : undefined,
     problem,
     /** For a day; null while the rate isn't known. */
     estimate: rate && (typed ? dayInterest(typed, rate) : rate.times(0)),
