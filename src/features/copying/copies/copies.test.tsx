@@ -170,6 +170,32 @@ test('an update stays as it was sent until its answer, which closes the page', a
   expect(Number((await askCopySettings(LEADER))?.stopLossRatio)).toBe(40);
 });
 
+test('whoever copies all again, with what opens later, hears that it is done though the answer was lost', async () => {
+  const app = await openApp(`/futuresCopierEditCopyScreen?uid=${LEADER}`);
+  const sheet = app.getByRole('dialog', { name: '选择跟单交易币对' });
+  const open = async () => {
+    await app.getByRole('button', { name: '高级配置' }).click();
+    await app.getByRole('button', { name: '选择跟单交易币对' }).click();
+  };
+  const update = async () => {
+    await sheet.getByRole('button', { name: 'MOVEUSDT' }).click();
+    await sheet.getByRole('button', { name: '确认' }).click();
+    await app.getByRole('button', { name: '更新' }).click();
+  };
+  const copied = async () => (await askCopySettings(LEADER))?.followPairs;
+  await open();
+  await sheet.getByRole('switch').click();
+  await update();
+  await expect.poll(copied).not.toContain('MOVEUSDT');
+
+  await exchange.begin('lost answers', { path: '/follow/follower/update' });
+  void push('/futuresCopierEditCopyScreen', { uid: LEADER });
+  await open();
+  await update();
+  await expect.element(app.getByRole('status').getByText(/修改成功/)).toBeVisible();
+  expect(await copied()).toContain('MOVEUSDT');
+});
+
 /** With all but a tap on the button. */
 async function writeNewCopy() {
   await exchange.begin('stopped trader');
