@@ -93,6 +93,10 @@ test('where a server gave its page for a script and the browser keeps that, the 
       ? route.fulfill({ contentType: 'text/html', body: '<!doctype html>' })
       : route.continue();
   });
+  // Browsers list so many files, and no later one.
+  await page.evaluate(async () => {
+    for (let count = 0; count < 250; count += 1) await fetch('/icon.svg');
+  });
   await page.getByRole('button', { name: /登录.*注册/ }).tap();
   await button(page, '重试').waitFor();
   await expect.poll(() => fetched).toBe(2);
