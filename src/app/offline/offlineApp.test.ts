@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs';
 import type { Rolldown } from 'vite';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { offlineFiles } from './offlineApp';
 
 const chunk = (name: string, facadeModuleId: string, length: number, isEntry = false) =>
@@ -39,6 +39,8 @@ function startWorker(
     addEventListener: (name: string, listener: () => void) => {
       listeners[name] = listener;
     },
+    registration: {},
+    clients: { claim() {} },
   };
   const built = source.replace("'__FILES__'", '["/assets/later.js"]');
   new Function('self', 'caches', 'fetch', built)(self, caches, fetch);
@@ -93,4 +95,12 @@ test('a script comes anew where a worker or the browser has kept the app’s pag
   const request = { url: 'https://tembix.test/assets/later.js', mode: 'cors' };
   const answer = await new Promise<Response>((respondWith) => fetch?.({ request, respondWith }));
   expect(await answer.text()).toBe('the script');
+});
+
+test('a build that a release has been taken back to keeps its files, however many came after it', async () => {
+  const kept = ['app-__BUILD__', 'app-2', 'app-3', 'app-4', 'coinCache'];
+  const caches = { keys: async () => kept, delete: vi.fn() };
+  const { activate } = startWorker(caches, async () => appPage());
+  await new Promise((waitUntil) => activate?.({ waitUntil }));
+  expect(caches.delete.mock.calls).toEqual([['app-2']]);
 });

@@ -46,12 +46,12 @@ async function install() {
 }
 
 /**
- * Pages of the build before this one may still be open, and load more of it: it is the third last where a
- * release between them was taken back.
+ * Pages of the build before this one may still be open, and load more of it: it is the last but one where a
+ * release between them was taken back. After that this build may itself be older than others.
  */
 async function activate() {
-  const builds = (await caches.keys()).filter((name) => name.startsWith('app-'));
-  await Promise.all(builds.slice(0, -3).map((build) => caches.delete(build)));
+  const others = (await caches.keys()).filter((name) => name.startsWith('app-') && name !== BUILD);
+  await Promise.all(others.slice(0, -2).map((build) => caches.delete(build)));
   await self.registration.navigationPreload?.enable();
   await self.clients.claim();
 }
