@@ -135,6 +135,6 @@ test.each([
     await expect.element(app.getByRole('status').getByText(reason)).toBeVisible();
     await expect.element(text('10000001')).toBeVisible();
     await expect.element(button('去设置')).toBeVisible();
-    await expect.element(text(/^收款码可能仍指定上次设置的币种：./)).toBeVisible();
+    await expect.element(text(/^收款码可能仍指定上次设置的币种。./)).toBeVisible();
   },
 );
