@@ -1,8 +1,3 @@
-export {
-  hasNetwork,
-  networkStatus,
-  onNetworkStatus,
-  startNetworkMonitor,
-  useIsOnline,
-} from './networkMonitor';
+export { startNetworkMonitor } from './networkMonitor';
+export { hasNetwork, networkStatus, onNetworkStatus, useIsOnline } from './networkStatus';
 export { watchLeaving } from './neverLeft';

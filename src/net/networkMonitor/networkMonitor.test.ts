@@ -1,11 +1,7 @@
 import { expect, it, vi } from 'vitest';
 import { installFakeShell } from '@/platform/testing/fakeShell';
-import {
-  getCurrentNetworkStatus,
-  networkTypeOf,
-  onNetworkStatus,
-  startNetworkMonitor,
-} from './networkMonitor';
+import { getCurrentNetworkStatus, networkTypeOf, startNetworkMonitor } from './networkMonitor';
+import { onNetworkStatus } from './networkStatus';
 
 it.each([
   [[], 'none'],

@@ -1,5 +1,3 @@
-import { useStore } from 'zustand';
-import { createStore } from 'zustand/vanilla';
 import { watchForeground } from '@/platform/appLifecycle';
 import {
   type ConnectionKind,
@@ -8,6 +6,7 @@ import {
   watchConnection,
 } from '@/platform/connectivity';
 import { errorText, log } from '@/platform/log';
+import { type NetworkStatus, networkStatus } from './networkStatus';
 
 type NetworkType = 'none' | 'wifi' | 'mobile' | 'other';
 
@@ -19,21 +18,8 @@ export function networkTypeOf(kinds: readonly ConnectionKind[]): NetworkType {
   return carriers.includes('mobile') ? 'mobile' : 'other';
 }
 
-/** "none", "wifi", "mobile" or "other", with "_vpn" behind it while a VPN is active. */
-export type NetworkStatus = string;
-
-/** Null until the monitor has had its first look. */
-export const networkStatus = createStore<NetworkStatus | null>(() => null);
 let looks = 0;
 let started = false;
-
-/** Tells of changes only: the first look is none. */
-export const onNetworkStatus = (listener: (status: NetworkStatus) => void) =>
-  networkStatus.subscribe((now, before) => {
-    if (now !== null && before !== null) listener(now);
-  });
-
-export const hasNetwork = (networkStatus: NetworkStatus) => !networkStatus.includes('none');
 
 /** A VPN that can't be asked for counts as off. */
 const statusOf = async (kinds: readonly ConnectionKind[]): Promise<NetworkStatus> =>
@@ -69,6 +55,3 @@ export async function startNetworkMonitor(): Promise<void> {
   });
   await watchConnection((kinds) => void take(statusOf(kinds)));
 }
-
-/** Until the monitor knows better, there is a network. */
-export const useIsOnline = () => useStore(networkStatus, (status) => hasNetwork(status ?? ''));

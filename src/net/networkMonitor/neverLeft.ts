@@ -1,4 +1,4 @@
-import { hasNetwork, networkStatus } from './networkMonitor';
+import { hasNetwork, networkStatus } from './networkStatus';
 
 /** Without a network a request fails right here, in no time. */
 const AT_ONCE_MS = 500;
