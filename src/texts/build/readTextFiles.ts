@@ -26,7 +26,10 @@ export function readTextFiles(folder: string): TextFile[] {
   return files;
 }
 
-/** What the first screen shows, and what may go wrong on it, is written in these rooms. */
+/**
+ * What the first screen shows, and what may go wrong on it, is written in these rooms. What several features
+ * say on pages of their own has its place in `views/texts`.
+ */
 const FIRST = /^((app|features\/home|navigation|session|ui-kit|views\/markets)\/)?texts\//;
 
 /** The keys of the texts that a start waits for; the others follow, and may grow. */
