@@ -17,13 +17,7 @@ const ADDRESS = '/operations/api/app_kingkong/user';
 export function useChangeQuickEntries() {
   const client = useQueryClient();
 
-  /** `shown` until the exchange says it itself. */
-  async function change(
-    path: string,
-    body: object,
-    wanted: Partial<EntryChoice>,
-    shown: Partial<EntryChoice> | null = wanted,
-  ) {
+  async function change(path: string, body: object, wanted: Partial<EntryChoice>) {
     const { uid } = currentSession();
     if (uid === null) return false;
     const outcome = await sendAndTell(
@@ -34,7 +28,7 @@ export function useChangeQuickEntries() {
     const isDone = outcome?.kind === 'placed' && outcome.data !== false;
     if (outcome?.kind === 'placed' && !isDone)
       showToast(l10nTranslate('home_retryError'), 'warning');
-    await showEntryChoice(client, uid, isDone ? shown : null);
+    await showEntryChoice(client, uid, isDone ? wanted : null);
     return isDone;
   }
 
@@ -43,9 +37,11 @@ export function useChangeQuickEntries() {
     choose: (items: readonly number[]) => change(ADDRESS, { entryIds: items }, { items }),
     showOnHome: (homeVisible: boolean) => change(ADDRESS, { homeVisible }, { homeVisible }),
     /** Back to what everybody has who has chosen nothing. Without `usualIds` nobody knows yet what that is. */
-    reset(usualIds: readonly number[]) {
-      const wanted = { items: usualIds, homeVisible: true };
-      return change(`${ADDRESS}/reset`, {}, wanted, usualIds.length > 0 ? wanted : null);
-    },
+    reset: (usualIds: readonly number[]) =>
+      change(
+        `${ADDRESS}/reset`,
+        {},
+        { homeVisible: true, ...(usualIds.length > 0 && { items: usualIds }) },
+      ),
   };
 }

@@ -3,7 +3,7 @@ import { quickWithdrawalQuery } from '@/data/withdrawals';
 import { changeProtection } from '../changes/changeProtection';
 import { proveByCodes } from '../changes/proofs';
 import { requireFactor } from '../changes/requireFactor';
-import { findQuickWithdrawal } from './quickWithdrawal.lookUp';
+import { findQuickWithdrawal, isLimit } from './quickWithdrawal.lookUp';
 
 /** Only a code of the authenticator changes it. */
 export const mayChangeQuickWithdrawal = (isOn: boolean): Promise<boolean> =>
@@ -29,7 +29,10 @@ export async function changeQuickWithdrawal(
     key: isOn ? 'quickWithdrawal' : OFF,
     awaits: isOn ? [OFF] : [],
     path: '/web/api/v1/withdraw/config/fast_withdraw',
-    body: { fastWithdrawSwitch: Number(isOn), withdrawValuationPerTimeLimit: limit ?? '' },
+    body: {
+      fastWithdrawSwitch: Number(isOn),
+      withdrawValuationPerTimeLimit: isLimit(limit) ? limit : '',
+    },
     find: findQuickWithdrawal({ isOn, limit }),
     ...(!isOn && { mayRepeat: true, onLate: onWaiting, onSearch: onWaiting }),
     proof: proveByCodes([{ type: 'google' }], ({ googleCode = '' }) => ({
