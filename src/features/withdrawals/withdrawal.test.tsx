@@ -5,7 +5,7 @@ import { coinStore } from '@/data/markets/coins/coinStore';
 import { type Action, sendOnce } from '@/data/sending';
 import { anything } from '@/lib/read';
 import { pop, push, unlockPages } from '@/navigation';
-import { get, post } from '@/net/http';
+import { get, post, provideNotice } from '@/net/http';
 import { holdAnswer } from '@/net/http/testing/holdAnswer';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { virtualDevice } from '@/platform/passkeys/testing/virtualDevice';
@@ -252,6 +252,25 @@ test('a user who is corrected in the address book is who gets the money, and nob
   history.back();
   await expect.element(field).toHaveValue('');
   await shown('地址簿中的信息已更改，请核对').toBeVisible();
+});
+
+test('who is blocked while the address book is asked hears that, and of no other error', async () => {
+  await trustAddress();
+  const { app, button, amount, shown } = await open();
+  await button('地址簿').click();
+  await app.getByText(/Ledger/).click();
+  await amount.fill('20');
+  await button('提币').click();
+  await expect.element(button('确认')).toBeEnabled();
+  const notice = vi.fn();
+  provideNotice(notice);
+  const answer = { path: '/spot/api/addr/address_list', code: '40336', times: 9 };
+  await exchange.begin('default', { answers: [answer] });
+  await button('确认').click();
+  await expect.element(button('确认')).not.toBeInTheDocument();
+  expect(notice).toHaveBeenCalledOnce();
+  await expect.element(amount).toHaveValue('20');
+  await shown('10,000 / 10,000 USDT').toBeVisible();
 });
 
 test('who goes back before anything has left finds his amount, and can go on at once', async () => {

@@ -103,7 +103,8 @@ async function isTrustedNow(withdrawal: Withdrawal): Promise<boolean> {
 
 export type SentWithdrawal = Outcome<Placed> & { readonly id?: string | undefined };
 
-const refusedFor = (message: string): SentWithdrawal => ({ kind: 'refused', code: '', message });
+/** Nothing has left. Without a message the user has been told why another way. */
+const refusedFor = (message: string): SentWithdrawal => ({ kind: 'refused', code: '-1', message });
 
 /**
  * Sends what was confirmed, once. Null when the user has given up, and nothing has left. What goes
