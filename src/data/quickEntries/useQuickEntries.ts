@@ -92,7 +92,8 @@ export function useQuickEntries() {
     enabled: uid !== null,
   });
   const own = uid === null ? null : catalogue.data;
-  const shared = config.data ?? (config.error && own?.entries.length ? UNKNOWN_CONFIG : undefined);
+  const shared =
+    config.data ?? (config.isFetched && own?.entries.length ? UNKNOWN_CONFIG : undefined);
   return {
     data:
       shared && own !== undefined

@@ -61,6 +61,13 @@ test('who has shortcuts of his own finds and arranges them also where nobody can
   await app.getByRole('button', { name: '编辑' }).click();
   const withdrawal = app.getByRole('button', { name: '移除提现' });
   await withdrawal.click();
+  // Back from another app it is asked for anew: what has been arranged stays.
+  performance.clearResourceTimings();
+  dispatchEvent(new Event('visibilitychange'));
+  const answered = () => performance.getEntriesByType('resource').map(({ name }) => name);
+  await expect.poll(answered).toContainEqual(expect.stringContaining(path));
+  await expect.element(app.getByRole('button', { name: '移除充币' })).toBeVisible();
+  await expect.element(withdrawal).not.toBeInTheDocument();
   await app.getByRole('button', { name: '重置' }).click();
   await app.getByRole('button', { name: '确认' }).click();
   await expect.element(withdrawal).toBeVisible();
