@@ -64,6 +64,10 @@ test('what is offered under the name that requests use is that network, unless i
     ['BTC', 0, null],
     ['BTCNEW', 1, '0.1'],
   ]);
+  expect(join(['BTC', 'Bitcoin', 'BTC'], ['BTCNEW', 'BTC'])).toEqual([
+    ['BTC', 0, null],
+    ['BTCNEW', 1, '0.1'],
+  ]);
   expect(join(['BTC', 'Bitcoin', 'BTC'], ['BTCLN', 'Lightning', 'BTC'])).toEqual([
     ['BTC', 1, '0.1'],
     ['BTCLN', 1, null],

@@ -96,13 +96,14 @@ export function joinNetworks(
     const name = plainName(one.name);
     if (name !== '' && !byName.has(name)) byName.set(name, one);
   }
+  const mainChains = new Set(configured.map(({ mainChainName }) => plainName(mainChainName)));
   /**
    * By its chain, or else as requests call it: "BTC" on "Bitcoin". Not where that means another one's chain: whoever
    * pays in there would send his coins to an address of this one, and lose them.
    */
   const offeredName = (known: CoinNetwork) => {
     const [chain, own] = [plainName(known.mainChainName), plainName(known.name)];
-    const offer = byName.has(chain) ? undefined : byName.get(own);
+    const offer = byName.has(chain) || mainChains.has(own) ? undefined : byName.get(own);
     const isAnothers = (name: string) =>
       name !== '' && !isOn(known, name) && configured.some((other) => isOn(other, name));
     return offer && ![own, plainName(offer.chainName)].some(isAnothers) ? own : chain;
