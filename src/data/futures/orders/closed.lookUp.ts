@@ -10,7 +10,7 @@ import {
   shownPosition,
   sizeOf,
 } from '@/data/futures/account';
-import { untilWritten } from '@/data/live';
+import { ENDED_EARLY, untilWritten } from '@/data/live';
 import { isMadeIn, lookUp, titleWith } from '@/data/sending';
 import type { DateRange } from '@/lib/dates';
 import { isSameAmount } from '@/lib/decimal';
@@ -36,9 +36,11 @@ async function isLiquidated(position: ShownPosition, isAlone: boolean, time: Dat
   const hasEndedIn = (range: DateRange) => (order: FuturesOrder) =>
     isMadeIn(range, order.mtime ?? order.ctime);
   if (!contractId) return false;
+  // What waits to close a position is canceled with its end, and may be written down first.
   const findEnds = async () =>
     (await fetchEndedOrders(contractId))
       .filter(({ open, side }) => open !== 'OPEN' && side === (isLong ? 'SELL' : 'BUY'))
+      .filter(({ status }) => !ENDED_EARLY.includes(status))
       .filter(hasEndedIn(sinceHeard));
   const ends = (await untilWritten(findEnds, (found) => found.length > 0)).filter(isItsOwn);
   // Before the tap it may have been another one of the same size.

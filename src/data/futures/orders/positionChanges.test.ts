@@ -164,6 +164,35 @@ test('of two positions of one size only the one that was liquidated is told as t
   expect(await closing[1]?.find.find?.(time)).toBe(true);
 });
 
+test('a closing order that was canceled has closed no position, though its record comes first', async () => {
+  await reloadSymbols('future');
+  const position = named('SOLUSDT', 'BUY', 1);
+  const { contractId, positionType: marginMode, leverageLevel: leverage, id } = position;
+  const closing = { contractId, marginMode, leverage, open: false, buy: false, positionId: id };
+  const volume = position.positionVolume ?? '';
+  const waiting = { ...closing, type: OrderCode.goodTillCancelled, price: '165', volume };
+  const placed = await sendOnce({ key: 'waiting', ...placingOf({ ...waiting, orderUnit: 2 }) });
+  expect(placed).toMatchObject({ kind: 'placed' });
+  const { find } = closingOf({ ...position, heardAt: Date.now() - 30_000 });
+  begin('price run', { symbol: 'SOLUSDT', price: String(Number(position.reducePrice) * 0.995) });
+  const { fetch } = globalThis;
+  let isWritten = false;
+  const fetching = vi.spyOn(globalThis, 'fetch').mockImplementation(async (...request) => {
+    const answer = await fetch(...request);
+    if (isWritten || !String(request[0]).includes('history_order_list')) return answer;
+    isWritten = true;
+    const { data, ...others } = await answer.json();
+    const orderList = data.orderList.filter(
+      (one: Sent) => Number(one.type) !== OrderCode.liquidation,
+    );
+    return Response.json({ ...others, data: { ...data, orderList } });
+  });
+  onTestFinished(() => fetching.mockRestore());
+  const start = server.exchange().now();
+  const time = { start: new Date(start), end: new Date(start + 60_000) };
+  expect(await find.find?.(time)).toEqual({ instead: '该仓位已被强平' });
+});
+
 test.each<[string, string, () => Action<unknown>]>([
   ['closing', 'order/close_all_position', () => closingOf(named('BTCUSDT', 'BUY'))],
   ['margin', 'position/change_position_margin', () => movingMargin(named('BTCUSDT', 'BUY'), '7')],
