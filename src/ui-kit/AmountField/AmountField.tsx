@@ -1,7 +1,7 @@
 import { ChevronDown } from 'lucide-react';
 import { type ComponentProps, type FocusEvent, useRef, useState } from 'react';
 import { tryParseDecimal } from '@/lib/decimal';
-import { localizeDecimalPoint, numberSymbols } from '@/lib/numbers';
+import { localizeDecimalPoint, numberSymbols, withPlainDigits } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { FieldBox, type FieldBoxProps, splitFieldProps } from '../Field/FieldBox';
 import { whenTyped } from '../Field/whenTyped';
@@ -41,6 +41,8 @@ interface Composed {
 const plainAmount = (text: string) =>
   tryParseDecimal(text.replace(numberSymbols().decimalSeparator, '.'))?.toString() ?? '';
 
+const digitsIn = (text: string) => withPlainDigits(text).replace(/\D/g, '');
+
 /** A price, a quantity or an amount. */
 export function AmountField(props: AmountFieldProps) {
   const [box, field] = splitFieldProps(props);
@@ -60,9 +62,13 @@ export function AmountField(props: AmountFieldProps) {
   const take = (field: HTMLInputElement, isComposing: boolean) => {
     const { value: text, selectionStart, selectionEnd } = field;
     const edit = { text, start: selectionStart ?? text.length, end: selectionEnd ?? text.length };
+    const isComposed = isComposing || composing !== null;
     const { before, ...begun } = composing ?? { before: settled, isTyped: true };
     const isTyped = begun.isTyped && !isPutInWhole(shown, edit);
-    const next = editAmount(before, edit, isTyped, decimals, unit);
+    const edited = editAmount(before, edit, isTyped, decimals, unit);
+    // A tap on a button can end it: a number that nobody sees any more mustn't be back by then.
+    const isReplaced = edited.isRefused && isComposed && digitsIn(text) !== digitsIn(before);
+    const next = isReplaced ? { ...edited, text: '' } : edited;
     setComposed(isComposing ? { text, before, isTyped } : null);
     setTyped(next.text);
     if (!isComposing) {
