@@ -14,3 +14,10 @@ export const findEntryChoice = lookUp('quickEntries', {
     );
   },
 });
+
+/** Where nobody knows what everybody has, no record tells of the way back to it. */
+export const findUnknownReset = lookUp('quickEntriesReset', {
+  title: () => l10nTranslate('sending_quickEntries'),
+  isSetting: true,
+  find: null,
+});

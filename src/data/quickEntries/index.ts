@@ -1,5 +1,5 @@
 export { readBanners, readCommonLink, readRecommendedPairs } from './EntryConfig';
-export { findEntryChoice } from './entryChoice.lookUp';
+export { findEntryChoice, findUnknownReset } from './entryChoice.lookUp';
 export { type EntryChoice, showEntryChoice } from './entryQueries';
 export { isEntryShown } from './isEntryShown';
 export { type EntryLink, type QuickEntry, readQuickEntries, readQuickEntry } from './QuickEntry';

@@ -1,5 +1,10 @@
 import { useQueryClient } from '@tanstack/react-query';
-import { type EntryChoice, findEntryChoice, showEntryChoice } from '@/data/quickEntries';
+import {
+  type EntryChoice,
+  findEntryChoice,
+  findUnknownReset,
+  showEntryChoice,
+} from '@/data/quickEntries';
 import { useIsSending } from '@/data/sending';
 import { flagOrFalse } from '@/lib/read';
 import { currentSession } from '@/session';
@@ -17,11 +22,16 @@ const ADDRESS = '/operations/api/app_kingkong/user';
 export function useChangeQuickEntries() {
   const client = useQueryClient();
 
-  async function change(path: string, body: object, wanted: Partial<EntryChoice>) {
+  async function change(
+    path: string,
+    body: object,
+    wanted: Partial<EntryChoice>,
+    find = findEntryChoice(wanted),
+  ) {
     const { uid } = currentSession();
     if (uid === null) return false;
     const outcome = await sendAndTell(
-      { key: CHANGE, path, body, read: flagOrFalse, find: findEntryChoice(wanted) },
+      { key: CHANGE, path, body, read: flagOrFalse, find },
       { onRefused: (_refusal, { say }) => say(l10nTranslate('home_retryError'), 'warning') },
     );
     // What was found after a lost answer has no data, and holds.
@@ -38,10 +48,8 @@ export function useChangeQuickEntries() {
     showOnHome: (homeVisible: boolean) => change(ADDRESS, { homeVisible }, { homeVisible }),
     /** Back to what everybody has who has chosen nothing. Without `usualIds` nobody knows yet what that is. */
     reset: (usualIds: readonly number[]) =>
-      change(
-        `${ADDRESS}/reset`,
-        {},
-        { homeVisible: true, ...(usualIds.length > 0 && { items: usualIds }) },
-      ),
+      usualIds.length > 0
+        ? change(`${ADDRESS}/reset`, {}, { items: usualIds, homeVisible: true })
+        : change(`${ADDRESS}/reset`, {}, { homeVisible: true }, findUnknownReset(null)),
   };
 }

@@ -68,7 +68,15 @@ test('who has shortcuts of his own finds and arranges them also where nobody can
   await expect.poll(answered).toContainEqual(expect.stringContaining(path));
   await expect.element(app.getByRole('button', { name: '移除充币' })).toBeVisible();
   await expect.element(withdrawal).not.toBeInTheDocument();
-  await app.getByRole('button', { name: '重置' }).click();
-  await app.getByRole('button', { name: '确认' }).click();
+  const reset = async () => {
+    await app.getByRole('button', { name: '重置' }).click();
+    await app.getByRole('button', { name: '确认' }).click();
+  };
+  await reset();
   await expect.element(withdrawal).toBeVisible();
+  // Where the answer is lost, it may never have arrived.
+  const answers = [{ path: '/operations/api/app_kingkong/user/reset', status: 502 }];
+  await exchange.begin('default', { answers });
+  await reset();
+  await expect.element(app.getByRole('dialog', { name: '首页快捷入口' })).toBeVisible();
 });
