@@ -90,13 +90,16 @@ test.each([
   expect(onChange.mock.lastCall ?? [start]).toEqual([shown]);
 });
 
-test('an amount that was written over isn’t back where what is composed is no number', async () => {
-  const { field } = await show('0.5');
-  await userEvent.tripleClick(field);
-  await compose('0.1..');
-  await expect.element(field).toHaveValue('');
-  expect(onChange).toHaveBeenLastCalledWith('');
-});
+test.each(['0.1..', 's'])(
+  'an amount that was written over isn’t back where %s is composed',
+  async (keys) => {
+    const { field } = await show('0.5');
+    await userEvent.tripleClick(field);
+    await compose(keys);
+    await expect.element(field).toHaveValue('');
+    expect(onChange).toHaveBeenLastCalledWith('');
+  },
+);
 
 test('a separator means the same, whether its keys are composed or not', async () => {
   setNumberSymbols({ decimalSeparator: ',', groupingSeparator: '.' });

@@ -73,7 +73,7 @@ export function AmountField(props: AmountFieldProps) {
     setTyped(next.text);
     if (!isComposing) {
       writeInput(field, next);
-      if (next.isRefused) showToast(t('kit_unclearNumber'));
+      if (next.isRefused && isPutInWhole(before, edit)) showToast(t('kit_unclearNumber'));
     }
     const nextValue = plainAmount(next.text);
     // Forms may write 600.00: only who changes that has typed 600.

@@ -109,6 +109,6 @@ export function editAmount(
     : readCopied(typed, unit);
   const filter = decimalAmountInputFormatter({ maxFractionDigits: decimals });
   const next = edit ? filter(before, edit) : before;
-  if (next === before) return { ...before, isRefused: isPutInWhole(previous, typed) };
+  if (next === before) return { ...before, isRefused: true };
   return { ...(decimals === 0 ? wholeNumber(next, isTyped) : next), isRefused: false };
 }
