@@ -29,8 +29,7 @@ async function ask() {
  * After an update the server may lack what this page hasn't loaded yet: no other try would bring it. Nothing
  * reloads by itself, as what was typed would be lost. Answers whether that is the reason.
  */
-export async function offerReload(): Promise<boolean> {
-  const isHere = watchPlace();
+export async function offerReload(isHere = watchPlace()): Promise<boolean> {
   if (!(await withinTime(isUpdated(), PATIENCE_MS).catch(() => false))) return false;
   if (isHere() && !isAsking) void ask();
   return true;

@@ -22,7 +22,7 @@ export async function chooseLanguage(present: LocaleTag): Promise<boolean> {
     await chooseLocale(locale.tag).finally(showLoading());
     return true;
   } catch {
-    if (!(await offerReload()) && isHere()) {
+    if (!(await offerReload(isHere)) && isHere()) {
       showToast(l10nTranslate('common_networkError'), 'warning');
     }
     return false;
