@@ -10,6 +10,9 @@ const ARABIC_DECIMAL = '٫';
 export const withPlainDigits = (text: string): string =>
   text.replace(OTHER_DIGITS, (digit) => String(digit.charCodeAt(0) % 16));
 
+/** What is left of a code or a phone number without all that stands between its digits. */
+export const digitsIn = (text: string): string => withPlainDigits(text).replace(/\D/g, '');
+
 /** Western and Indian groups alike: the last has three digits. */
 const GROUPED = /^[+-]?[1-9]\d{0,2}(?:,\d{2,3})*,\d{3}$/;
 

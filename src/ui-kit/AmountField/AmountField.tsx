@@ -1,7 +1,7 @@
 import { ChevronDown } from 'lucide-react';
 import { type ComponentProps, type FocusEvent, useRef, useState } from 'react';
 import { tryParseDecimal } from '@/lib/decimal';
-import { localizeDecimalPoint, numberSymbols, withPlainDigits } from '@/lib/numbers';
+import { digitsIn, localizeDecimalPoint, numberSymbols } from '@/lib/numbers';
 import { useText } from '@/texts';
 import { FieldBox, type FieldBoxProps, splitFieldProps } from '../Field/FieldBox';
 import { whenTyped } from '../Field/whenTyped';
@@ -40,8 +40,6 @@ interface Composed {
 
 const plainAmount = (text: string) =>
   tryParseDecimal(text.replace(numberSymbols().decimalSeparator, '.'))?.toString() ?? '';
-
-const digitsIn = (text: string) => withPlainDigits(text).replace(/\D/g, '');
 
 /** A price, a quantity or an amount. */
 export function AmountField(props: AmountFieldProps) {

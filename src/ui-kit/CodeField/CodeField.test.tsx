@@ -36,12 +36,15 @@ test('takes six digits, typed or pasted, and reports them', async () => {
   expect(onComplete.mock.calls).toEqual([['123456']]);
 });
 
-test('an input method that composes full-width digits gets them once', async () => {
-  const { getByLabelText } = await render(<Owned />);
+test('an input method that composes full-width digits gets them once, also after a wrong code', async () => {
+  const { getByLabelText, rerender } = await render(<Owned />);
   const field = getByLabelText('Code');
   await field.click();
-  await compose('１２３');
-  await expect.element(field).toHaveValue('123');
+  await compose('１２３４５６');
+  await expect.element(field).toHaveValue('123456');
+  await rerender(<Owned error="Wrong" />);
+  await compose('７８９');
+  await expect.element(field).toHaveValue('789');
 });
 
 test('a wrong code stays when the input method that composed it is done', async () => {

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { withPlainDigits } from '@/lib/numbers';
+import { digitsIn } from '@/lib/numbers';
 import { FieldFrame, type FieldFrameProps } from '../Field/FieldFrame';
 import { whenTyped } from '../Field/whenTyped';
 
@@ -15,8 +15,6 @@ interface CodeFieldProps extends FieldFrameProps {
   autoFocus?: boolean;
   'aria-label'?: string;
 }
-
-const digitsIn = (text: string) => withPlainDigits(text).replace(/\D/g, '');
 
 /** The next digit always comes last, wherever the row was tapped. */
 function moveCaretToEnd({ currentTarget: input }: { currentTarget: HTMLInputElement }) {
@@ -41,11 +39,12 @@ export function CodeField({
   ...frame
 }: CodeFieldProps) {
   const [composed, setComposed] = useState('');
+  const isWrong = Boolean(frame.error) && value.length === length;
   const change = ({ value: text }: HTMLInputElement, isComposing: boolean) => {
     setComposed(isComposing ? text : '');
     const typed = digitsIn(text);
     // What comes after a wrong code is the next one.
-    const isNext = frame.error && value.length === length && typed.startsWith(value);
+    const isNext = isWrong && typed.startsWith(value);
     const digits = isNext && typed !== value ? typed.slice(length) : typed;
     // Pasted in full, a longer number is no code: its first digits would be a wrong one.
     if (digits.length > length || digits === value) return;
@@ -82,6 +81,8 @@ export function CodeField({
             autoComplete="one-time-code"
             value={digitsIn(composed) === value ? composed : value}
             {...whenTyped(change)}
+            // Taken away later, it would be gone from under the hands of the input method.
+            onCompositionStart={() => isWrong && onChange('')}
             onSelect={moveCaretToEnd}
             className="absolute inset-0 w-full text-16 opacity-0"
           />

@@ -1,6 +1,6 @@
 import { ChevronDown } from 'lucide-react';
 import type { ClipboardEvent } from 'react';
-import { withPlainDigits } from '@/lib/numbers';
+import { digitsIn, withPlainDigits } from '@/lib/numbers';
 import { l10nTranslate } from '@/texts';
 import { Icon } from '../Icon';
 import { PressableSurface } from '../PressableSurface/PressableSurface';
@@ -35,7 +35,7 @@ export function readPastedPhone(text: string, dialCode: string): string | null {
   }
   const national = withoutDialCode(text, dialCode);
   if (national === null) showToast(l10nTranslate('kit_otherDialCode'));
-  return national && withPlainDigits(national).replace(/\D/g, '');
+  return national && digitsIn(national);
 }
 
 export function PhoneField({ dialCode, onDialCodeClick, ...props }: PhoneFieldProps) {
