@@ -1,5 +1,5 @@
 import type { MouseEvent } from 'react';
-import { describe, expect, onTestFinished, test, vi } from 'vitest';
+import { afterEach, describe, expect, onTestFinished, test, vi } from 'vitest';
 import { page, userEvent } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { Dialog } from '../Dialog/Dialog';
@@ -13,9 +13,12 @@ import '../styles.css';
 import { watchPlace } from '../overlays/watchPlace';
 import { at, drag } from '../testing/drag';
 import { heldByTap } from './heldByTap';
-import { goBackFromHeld, HELD_MS } from './holds';
+import { endHold, goBackFromHeld, HELD_MS, holds } from './holds';
 import { showLoading } from './showLoading';
 import { HasGone, whileLoading } from './whileLoading';
+
+// What a failed test has left would fail its next try, and all after it.
+afterEach(() => holds.getState().forEach(endHold));
 
 /** However long the browser takes, no more than that has gone by. */
 function holdTheClock() {
@@ -432,6 +435,7 @@ describe('from the tap on a page is still', () => {
     const button = (name: string) =>
       page.getByRole('button', { name, includeHidden: true }).element();
     await drag([at(button('Buy'))]);
+    await expect.poll(() => order.mock.calls.length).toBe(1);
     const free = showLoading({ pause: 60_000 });
     await expect.poll(cover).not.toBeNull();
     await drag([at(button('25%'))]);
