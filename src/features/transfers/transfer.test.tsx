@@ -160,10 +160,13 @@ test('a lost transfer is found by whichever of its accounts tells of it', async 
   await left('划转成功').toBeVisible();
 });
 
-test('on a slow line nothing offers once more what has just left earn', async () => {
+test.each([
+  ['earn', '/api/earn/', /^603\.\d+$/],
+  ['spot', '/finance/v4/account_balance', /^12100\.5$/],
+])('on a slow line nothing offers once more what has just left %s', async (from, path, rest) => {
   await exchange.begin('earn');
-  const { app, button, left } = await open('earn', 'spot', '400');
-  const letCome = holdAnswer('/api/earn/');
+  const { app, button, left } = await open(from, from === 'earn' ? 'spot' : 'future', '400');
+  const letCome = holdAnswer(path);
   await button('确认').click();
   await left('划转成功').toBeVisible();
   await button('全部').click();
@@ -172,7 +175,7 @@ test('on a slow line nothing offers once more what has just left earn', async ()
   letCome();
   await expect
     .poll(() => (app.getByRole('textbox', { name: '数量' }).element() as HTMLInputElement).value)
-    .toMatch(/^603\.\d+$/);
+    .toMatch(rest);
 });
 
 test('while the answer for one coin is late another one goes, and each is told apart', async () => {

@@ -116,7 +116,7 @@ export function useSendTransfer(clear: () => void) {
     if (!outcome) return false;
     if (outcome.kind === 'placed' || outcome.kind === 'unknown') {
       clear();
-      if ([wanted.from, wanted.to].includes('earn')) forgetAmounts(client, [wanted.coin]);
+      forgetAmounts(client, [wanted.coin]);
     }
     // After a lost answer too: what the balances then show is what is certain.
     for (const account of ACCOUNT_KINDS) void RELOADS[account](client);
