@@ -37,11 +37,12 @@ async function isLiquidated(position: ShownPosition, isAlone: boolean, time: Dat
     isMadeIn(range, order.mtime ?? order.ctime);
   if (!contractId) return false;
   // What waits to close a position is canceled with its end, and may be written down first.
+  const mayEndIt = ({ type, status }: FuturesOrder) =>
+    type === OrderCode.liquidation || !ENDED_EARLY.includes(status);
   const findEnds = async () =>
     (await fetchEndedOrders(contractId))
       .filter(({ open, side }) => open !== 'OPEN' && side === (isLong ? 'SELL' : 'BUY'))
-      .filter(({ status }) => !ENDED_EARLY.includes(status))
-      .filter(hasEndedIn(sinceHeard));
+      .filter((order) => mayEndIt(order) && hasEndedIn(sinceHeard)(order));
   const ends = (await untilWritten(findEnds, (found) => found.length > 0)).filter(isItsOwn);
   // Before the tap it may have been another one of the same size.
   const sinceTap = ends.filter(hasEndedIn(time));
