@@ -119,6 +119,13 @@ test('a key that is refused reports nothing, also where zeros end the amount', a
   await expect.element(field).toHaveValue('600.0');
 });
 
+test('a number that is written over doesn’t stay because the first key is refused', async () => {
+  const { field } = await show('1234');
+  await userEvent.tripleClick(field);
+  await userEvent.keyboard(' 50');
+  await expect.element(field).toHaveValue('50');
+});
+
 test('the caret stays where the edit was', async () => {
   const { field, caret } = await show('1234');
   await field.click();

@@ -79,12 +79,16 @@ function wholeNumber({ text, start, end }: EditValue, isTyped: boolean): EditVal
   return { text: kept, start: caret(start), end: caret(end) };
 }
 
-/** More than one key gives: pasted, dropped, said, or put in whole by an input method. */
-export function isPutInWhole(previous: string, { text, end }: EditValue): boolean {
+/** Where an edit began. */
+function startOf(previous: string, { text, end }: EditValue): number {
   let same = 0;
   while (same < end && text[same] === previous[same]) same++;
-  return end - same > 1;
+  return same;
 }
+
+/** More than one key gives: pasted, dropped, said, or put in whole by an input method. */
+export const isPutInWhole = (previous: string, typed: EditValue): boolean =>
+  typed.end - startOf(previous, typed) > 1;
 
 interface AmountEdit extends EditValue {
   /** What was put in is no number, or could be two. */
@@ -92,7 +96,8 @@ interface AmountEdit extends EditValue {
 }
 
 /**
- * What an amount field shows after an edit. A refused one leaves the text and the caret as they were.
+ * What an amount field shows after an edit. A refused one leaves the text and the selection as they were: else
+ * what is typed next would be added to the number that it was to replace.
  * `isTyped`: a separator that is typed starts the fraction; in a text that comes whole it may group.
  */
 export function editAmount(
@@ -103,7 +108,7 @@ export function editAmount(
   unit = '',
 ): AmountEdit {
   const caret = Math.max(0, previous.length - (typed.text.length - typed.end));
-  const before = { text: previous, start: caret, end: caret };
+  const before = { text: previous, start: Math.min(startOf(previous, typed), caret), end: caret };
   const edit = isTyped
     ? { ...typed, text: typed.text.replace(TYPED_POINT, numberSymbols().decimalSeparator) }
     : readCopied(typed, unit);
