@@ -1,4 +1,5 @@
 import type { FeatureRoutes } from '@/navigation';
+import type { RecordPages } from '@/views/records';
 
 const coinFilter = () => import('./screens/CoinFilterScreen');
 const records = () => import('./screens/RecordsScreen');
@@ -15,4 +16,10 @@ export const routes: FeatureRoutes = {
   '/dwFuturesFilterSearchScreen': async () => (await coinFilter()).FuturesCoinFilterScreen,
   '/futures/history': async () => (await records()).FuturesOrdersScreen,
   '/spotOrderScreen': async () => (await records()).SpotOrdersScreen,
+};
+
+export const recordPages: RecordPages = {
+  spotTransactions: async () => (await import('./records/SpotFunds')).SpotFunds,
+  earnTransactions: async () => (await import('./records/EarnFunds')).EarnFunds,
+  futuresTransactions: async () => (await import('./records/FuturesFunds')).FuturesFunds,
 };

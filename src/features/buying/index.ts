@@ -1,13 +1,7 @@
-import type { RecordPages } from '@/views/records';
-
-export { routes } from './routes';
+export { recordPages, routes } from './routes';
 
 declare module '@/navigation/routes/PageRecords' {
   interface PageRecords {
     depositSuccess: () => void;
   }
 }
-
-export const recordPages: RecordPages = {
-  c2cOrders: async () => (await import('./screens/OrderRecords')).OrderRecords,
-};

@@ -1,7 +1,1 @@
-import type { AssetsTabPages } from '@/views/assets';
-
-export { routes } from './routes';
-
-export const assetsTabPages = {
-  cards: async () => (await import('./home/CardHome')).CardHome,
-} satisfies Partial<AssetsTabPages>;
+export { assetsTabPages, routes } from './routes';

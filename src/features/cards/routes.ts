@@ -1,4 +1,5 @@
 import type { FeatureRoutes } from '@/navigation';
+import type { AssetsTabPages } from '@/views/assets';
 
 const application = () => import('./screens/ApplicationScreens');
 const home = async () => (await import('./screens/HomeScreen')).HomeScreen;
@@ -21,3 +22,7 @@ export const routes: FeatureRoutes = {
   '/zIzavRechargeRecordDetailsScreen': async () => (await recordDetails()).TopUpRecordScreen,
   '/zIzavScenesDetailsScreen': async () => (await import('./screens/ScenesScreen')).ScenesScreen,
 };
+
+export const assetsTabPages = {
+  cards: async () => (await import('./home/CardHome')).CardHome,
+} satisfies Partial<AssetsTabPages>;

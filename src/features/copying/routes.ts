@@ -1,4 +1,5 @@
 import type { FeatureRoutes } from '@/navigation';
+import type { AssetsTabPages } from '@/views/assets';
 
 export const routes: FeatureRoutes = {
   '/futuresCopyTradingMainScreen': async () =>
@@ -20,3 +21,7 @@ export const routes: FeatureRoutes = {
   '/futuresCopyEditPersonalInfo': async () =>
     (await import('./leading/screens/EditProfileScreen')).EditProfileScreen,
 };
+
+export const assetsTabPages = {
+  copying: async () => (await import('./AccountPage')).AccountPage,
+} satisfies Partial<AssetsTabPages>;

@@ -1,7 +1,1 @@
-import type { AssetsTabPages } from '@/views/assets';
-
-export { routes } from './routes';
-
-export const assetsTabPages = {
-  earn: async () => (await import('./account/EarnPage')).EarnPage,
-} satisfies Partial<AssetsTabPages>;
+export { assetsTabPages, routes } from './routes';

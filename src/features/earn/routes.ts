@@ -1,4 +1,5 @@
 import type { FeatureRoutes } from '@/navigation';
+import type { AssetsTabPages } from '@/views/assets';
 
 export const routes: FeatureRoutes = {
   '/earnHomeScreen': async () => (await import('./screens/HomeScreen')).HomeScreen,
@@ -19,3 +20,7 @@ export const routes: FeatureRoutes = {
   '/earnAutoSubscribeManageScreen': async () =>
     (await import('./screens/AutoSubscribeScreen')).AutoSubscribeScreen,
 };
+
+export const assetsTabPages = {
+  earn: async () => (await import('./account/EarnPage')).EarnPage,
+} satisfies Partial<AssetsTabPages>;

@@ -1,11 +1,6 @@
 import { loadOverlay } from '@/ui-kit/overlays/loadOverlay';
-import type { RecordPages } from '@/views/records';
 
-export { routes } from './routes';
-
-export const recordPages: RecordPages = {
-  futuresOrders: async () => (await import('./screens/FuturesRecords')).FuturesRecords,
-};
+export { recordPages, routes } from './routes';
 
 export const futuresTab = async () => (await import('./screens/FuturesTab')).FuturesTab;
 

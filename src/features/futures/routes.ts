@@ -1,4 +1,5 @@
 import type { FeatureRoutes } from '@/navigation';
+import type { RecordPages } from '@/views/records';
 
 export const routes: FeatureRoutes = {
   '/futuresCalculatorScreen': async () =>
@@ -11,4 +12,8 @@ export const routes: FeatureRoutes = {
   '/futures/settings/layout': async () => (await import('./screens/LayoutScreen')).LayoutScreen,
   '/futures/settings/confirm': async () =>
     (await import('./screens/ConfirmationsScreen')).ConfirmationsScreen,
+};
+
+export const recordPages: RecordPages = {
+  futuresOrders: async () => (await import('./screens/FuturesRecords')).FuturesRecords,
 };
