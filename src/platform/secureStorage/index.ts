@@ -2,7 +2,6 @@ import { withinTime } from '@/lib/withinTime';
 import { errorText, log } from '../log';
 import { isNativeShell } from '../shell';
 import { browserVault } from './browserVault';
-import { keyChain } from './keyChain';
 import { type SecureBackend, SecureStore } from './SecureStore';
 
 export type { SecureBackend, SecureStore };
@@ -37,12 +36,17 @@ export function memoryVault(initial: Record<string, string> = {}): SecureBackend
 /** Some browsers' database never answers, and nobody waits for a logo longer than that. */
 const PATIENCE_MS = 5_000;
 
-const deviceVault = () => (isNativeShell() ? keyChain() : browserVault());
+/** A browser has no use for the phone's own. */
+const deviceVault = async () =>
+  isNativeShell() ? (await import('./keyChain')).keyChain() : browserVault();
+
+const openStore = async (backend?: SecureBackend) =>
+  SecureStore.open(backend ?? (await deviceVault()));
 
 /** Start-up waits for it, so that the session is known before the first screen. */
 export async function initSecureStore(backend?: SecureBackend): Promise<void> {
   if (store && !backend) return;
-  const opening = SecureStore.open(backend ?? deviceVault());
+  const opening = openStore(backend);
   try {
     store = await withinTime(opening, PATIENCE_MS);
   } catch (error) {
