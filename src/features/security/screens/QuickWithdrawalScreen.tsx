@@ -82,7 +82,11 @@ export function QuickWithdrawalScreen() {
             <SettingsList note={t('mine_secureQuickWithdrawalTip')}>
               <ListRow
                 title={t('mine_secureQuickWithdrawalLimit')}
-                value={isOn ? wholeUsdt(perWithdrawal) : t('mine_secureNotSet')}
+                value={
+                  isOn
+                    ? wholeUsdt(isLimit(perWithdrawal) ? perWithdrawal : null)
+                    : t('mine_secureNotSet')
+                }
                 onClick={() => push('/securityWithdrawalSetting')}
               />
               <SwitchRow
