@@ -183,16 +183,19 @@ test('whoever copies all again, with what opens later, hears that it is done tho
     await app.getByRole('button', { name: '更新' }).click();
   };
   const copied = async () => (await askCopySettings(LEADER))?.followPairs;
+  const done = app.getByRole('status').getByText(/修改成功/);
   await open();
   await sheet.getByRole('switch').click();
   await update();
   await expect.poll(copied).not.toContain('MOVEUSDT');
+  await expect.element(done).toBeVisible();
+  await expect.element(done).not.toBeInTheDocument();
 
   await exchange.begin('lost answers', { path: '/follow/follower/update' });
   void push('/futuresCopierEditCopyScreen', { uid: LEADER });
   await open();
   await update();
-  await expect.element(app.getByRole('status').getByText(/修改成功/)).toBeVisible();
+  await expect.element(done).toBeVisible();
   expect(await copied()).toContain('MOVEUSDT');
 });
 
