@@ -3,3 +3,6 @@
  * Persian words and emoji are joined by such signs.
  */
 export const withoutUnseen = (text: string): string => text.replace(/\p{Cf}/gu, '');
+
+/** For a memo, which may be words: at its ends there is nothing to join. */
+export const trimUnseen = (text: string): string => text.replace(/^[\s\p{Cf}]+|[\s\p{Cf}]+$/gu, '');

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { type KnownAddress, networkOf, savingAddress } from '@/data/addressBook';
 import { useSpotBalances } from '@/data/assets/accounts';
 import { fitsNetwork, isSurelyOpen, memoRuleOf, networkName, networksQuery } from '@/data/networks';
+import { trimUnseen } from '@/lib/text/withoutUnseen';
 import { untilLoaded } from '@/net/http';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
@@ -74,7 +75,7 @@ export function AddressEditor({ coin, present: saved }: AddressEditorProps) {
 
   const memoRule = network ? memoRuleOf(network) : 'none';
   const address = entry.address.trim();
-  const memo = memoRule === 'none' ? '' : entry.memo.trim();
+  const memo = memoRule === 'none' ? '' : trimUnseen(entry.memo);
   const fits = network === null || fitsNetwork(address, network);
   const isWhole = network !== null && address !== '' && (memo !== '' || memoRule !== 'needed');
 

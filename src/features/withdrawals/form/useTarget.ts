@@ -17,6 +17,7 @@ import {
   networksQuery,
 } from '@/data/networks';
 import { useIsAnyUnderWay } from '@/data/sending';
+import { trimUnseen } from '@/lib/text/withoutUnseen';
 import { untilLoaded } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import { useIsSettled } from '@/ui-kit/hooks/useIsSettled';
@@ -97,7 +98,7 @@ export function useTarget(coin: string) {
   const address = typed.address.trim();
   const memoRule = network ? memoRuleOf(network) : 'none';
   // What isn't on screen isn't sent.
-  const memo = memoRule === 'none' ? '' : typed.memo.trim();
+  const memo = memoRule === 'none' ? '' : trimUnseen(typed.memo);
 
   /** While it is being changed, nobody knows whether this is still the one that was chosen. */
   const isChanging = useIsAnyUnderWay(changesAddress(typed.addressId ?? '')) || saved === undefined;
