@@ -103,3 +103,14 @@ test('where a server gave its page for a script and the browser keeps that, the 
   await button(page, '重试').tap();
   await page.getByPlaceholder(/邮箱/).waitFor();
 });
+
+test('where a server gave its page for the style sheet, the app starts again by itself', async () => {
+  const { page } = await openPhone('/');
+  const appPage = { contentType: 'text/html', body: '<!doctype html>' };
+  await page.route(/index-.*css/, (route) => route.fulfill(appPage), { times: 1 });
+  await page.reload();
+  const position = () =>
+    page.locator('[data-page]').evaluate((element) => getComputedStyle(element).position);
+  expect(await position()).toBe('static');
+  await expect.poll(position).toBe('absolute');
+});
