@@ -98,12 +98,20 @@ test('a product that the exchange refuses by now gives way to the one before, an
   await expect.element(app.getByText('仅限新用户')).not.toBeInTheDocument();
 
   await exchange.begin('default');
-  await button(/^活期/).click();
+  const flexible = button(/^活期/);
+  await flexible.click();
   await expect.element(subscribe).toBeEnabled();
-  await exchange.begin('default', { answers: [refusal] });
+  await exchange.begin('default', { answers: [{ ...refusal, times: 1 }] });
+  // A second, quick tap is meant for the other.
+  const isOffered = vi.fn(() => subscribe.element().matches(':enabled'));
+  new MutationObserver(isOffered).observe(flexible.element(), {
+    attributeFilter: ['aria-pressed'],
+  });
   await fixed.click();
   await expect.element(app.getByText('仅限新用户')).toBeVisible();
-  await expect.element(button(/^活期/)).toHaveAttribute('aria-pressed', 'true');
+  await expect.element(flexible).toHaveAttribute('aria-pressed', 'true');
+  expect(isOffered).not.toHaveReturnedWith(true);
+  await expect.element(subscribe).toBeEnabled();
   await expect.element(amount).toHaveValue('500');
 });
 

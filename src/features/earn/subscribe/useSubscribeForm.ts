@@ -35,8 +35,8 @@ interface Switched {
 /** The product that is chosen, what is typed, and what follows from both. */
 export function useSubscribeForm(opened: string) {
   const client = useQueryClient();
-  const [wanted, setWanted] = useState({ productId: opened, amount: '' });
-  const { productId, amount } = wanted;
+  const [wanted, setWanted] = useState({ productId: opened, amount: '', returns: 0 });
+  const { productId, amount, returns } = wanted;
   const [switched, setSwitched] = useState<Switched | null>(null);
   const { needsEarnConsent } = useAccountFeatures();
   const detail = useQuery({
@@ -48,7 +48,7 @@ export function useSubscribeForm(opened: string) {
   const isThere = product?.productId === productId;
   const isOnSale = isThere && product.status === 'SUBSCRIBING';
   // One that comes back by itself could be bought by a tap that was meant for the other.
-  const isRead = useIsSettled(productId);
+  const isRead = useIsSettled(`${productId} ${returns}`);
 
   const limits = limitsOf(product);
   const available = tryParseDecimal(useCoinBalance(product?.coin ?? '')?.normalBalance);
@@ -81,7 +81,7 @@ export function useSubscribeForm(opened: string) {
     } catch (error) {
       const isRefused = error instanceof RequestError && !isUnanswered(error);
       if (!isRefused && client.getQueryData(query.queryKey)) return;
-      setWanted((now) => (now.productId === id ? before : now));
+      setWanted((now) => (now.productId === id ? { ...before, returns: now.returns + 1 } : now));
       if (isHere()) showToast(failureText(error));
     }
   }
