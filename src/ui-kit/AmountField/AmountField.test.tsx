@@ -110,6 +110,25 @@ test('a separator means the same, whether its keys are composed or not', async (
   expect(onChange.mock.calls).toEqual([['1'], ['1.2'], ['1.23']]);
 });
 
+test('what Safari takes out of the field to put it in again as a whole has been there all the time', async () => {
+  setNumberSymbols({ decimalSeparator: ',', groupingSeparator: '.' });
+  const { field } = await show();
+  const input = field.element() as HTMLInputElement;
+  const write = Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')?.set;
+  const change = (text: string, inputType: string) => {
+    write?.call(input, text);
+    const event = new InputEvent('input', { bubbles: true, isComposing: true });
+    // Chromium knows only its own types.
+    input.dispatchEvent(Object.defineProperty(event, 'inputType', { value: inputType }));
+  };
+  for (const text of ['1', '1.', '1.2', '1.23', '1.234']) change(text, 'insertCompositionText');
+  change('', 'deleteCompositionText');
+  change('1.234', 'insertFromComposition');
+  input.dispatchEvent(new CompositionEvent('compositionend', { bubbles: true }));
+  await expect.element(field).toHaveValue('1,23');
+  expect(onChange.mock.calls).toEqual([['1'], ['1.2'], ['1.23']]);
+});
+
 test('a key that is refused reports nothing, also where zeros end the amount', async () => {
   const { field } = await show('600.00');
   await userEvent.type(field, '-');
