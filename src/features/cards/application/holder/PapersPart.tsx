@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { DAY } from '@/lib/dates';
+import { serverDate } from '@/net/http';
 import { useText } from '@/texts';
 import { Divider } from '@/ui-kit/Divider/Divider';
 import { PhotoSlot, takePhotoFor } from '@/views/photos';
@@ -23,7 +24,7 @@ const LONGEST_DAYS = 10_950;
 /** What stands in the holder's papers, and photos of them, each uploaded as soon as it is taken. */
 export function PapersPart({ form }: { readonly form: HolderForm }) {
   const t = useText();
-  const [now] = useState(() => new Date());
+  const [now] = useState(serverDate);
   const take = async (name: PhotoField) => {
     const sent = await takePhotoFor(uploadPaper);
     if (sent) form.keepPhoto(name, sent.photo, sent.answer);
