@@ -5,7 +5,7 @@ import { fetchAutoSubscription } from '@/data/earn/queries';
 import { MINUTE } from '@/lib/dates';
 import { anything } from '@/lib/read';
 import { push } from '@/navigation';
-import { post } from '@/net/http';
+import { post, serverNowMs } from '@/net/http';
 import { holdAnswer } from '@/net/http/testing/holdAnswer';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
@@ -241,7 +241,8 @@ test('what another device has put into one product proves nothing of the next', 
   const body = { productId: '1002', applyQuantity: '150', symbol: 'USDT', autoSubscribe: false };
   await post(APPLY, { body, read: anything });
   const wanted = { coin: 'USDT', amount: '150', productType: 'FIXED' } as const;
-  const time = { start: new Date(Date.now() - MINUTE), end: new Date(Date.now() + MINUTE) };
+  const now = serverNowMs();
+  const time = { start: new Date(now - MINUTE), end: new Date(now + MINUTE) };
   const found = (productId: string) => findSubscription({ ...wanted, productId }).find?.(time);
   expect(await found('1002')).toHaveLength(1);
   expect(await found('1003')).toEqual([]);

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { openApp } from '@/app/testing/openApp';
+import { serverNowMs } from '@/net/http';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
 
@@ -11,7 +12,7 @@ const deposit = (id: number, changeAmount: string) => ({
   coinSymbol: 'ETH',
   recordType: 'DEPOSIT',
   state: 1,
-  changeTimestamp: Date.now() - id * 1000,
+  changeTimestamp: serverNowMs() - id * 1000,
 });
 
 test('the cost is corrected of exactly the deposit that is meant, and offered for no other', async () => {

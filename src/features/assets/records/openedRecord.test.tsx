@@ -1,14 +1,15 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openApp } from '@/app/testing/openApp';
+import { serverNowMs } from '@/net/http';
 import { holdAnswer } from '@/net/http/testing/holdAnswer';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
 
 const PATH = '/spot/api/user/assets/spot/getRecordList';
 const CANCEL = '/spot/api/finance/cancel_withdraw';
-const changeTimestamp = Date.now();
 
 let exchange: Awaited<ReturnType<typeof openExchange>>;
+let changeTimestamp: number;
 
 /** The records tell of one withdrawal, in this state. */
 function tell(state: number, stateDesc: string) {
@@ -24,6 +25,7 @@ function tell(state: number, stateDesc: string) {
 beforeEach(async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   exchange = await openExchange();
+  changeTimestamp = serverNowMs();
   await signInTo(exchange);
   await tell(0, '待审核');
 });

@@ -1,6 +1,7 @@
 import { inject } from 'vitest';
 import { toastStore } from '@/ui-kit/Toast/showToast';
 import { untilNextTap } from '@/ui-kit/testing/untilNextTap';
+import { setServerTime } from '../serverClock';
 import { connectTo } from './connectTo';
 
 /** For tests in the browser: a new exchange, with which the app talks from now on. */
@@ -24,6 +25,9 @@ export async function openExchange() {
     });
     return (await answer.json()).data;
   }
+
+  // Tests can be tried at another time, to which Node.js goes alone.
+  setServerTime((await control('clock', {})).now);
 
   const state = async () => (await (await fetch(address('state'))).json()).data;
 
