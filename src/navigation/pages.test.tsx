@@ -392,12 +392,17 @@ test('a page that ends its work late closes itself, not the page that lies over 
 });
 
 test('a screen that fails can be tried again and does no harm to the page below', async () => {
-  const load = vi.fn().mockRejectedValueOnce(new TypeError('Failed to fetch'));
+  const lost = new TypeError('Failed to fetch');
+  const load = vi.fn().mockRejectedValueOnce(lost).mockRejectedValueOnce(lost);
   load.mockResolvedValue(() => <h1>About</h1>);
   installScreens({ '/personalAbout': load });
   await openPages('/main');
   push('/personalAbout');
-  await page.getByRole('button', { name: '重试' }).click();
+  const retry = page.getByRole('button', { name: '重试' });
+  await retry.click();
+  // Some browsers never ask anew for what was lost.
+  await expect.element(page.getByRole('button', { name: '重新加载' })).toBeVisible();
+  await retry.click();
   await heading('About').toBeVisible();
 });
 

@@ -11,19 +11,29 @@ const coverAtFirst = (place: HTMLElement | null) => {
   if (place) coverPlaceOf(place);
 };
 
-/** For a screen that failed, or whose script is lost: after an update only a reload may bring it. */
-export function ErrorPage({ onRetry }: { readonly onRetry: () => void }) {
+interface ErrorPageProps {
+  readonly wasRetried: boolean;
+  readonly onRetry: () => void;
+}
+
+/**
+ * For a screen that failed, or whose script is lost: after an update only a reload may bring it. So it is in
+ * Firefox with a script that was lost while it was loaded ahead.
+ */
+export function ErrorPage({ wasRetried, onRetry }: ErrorPageProps) {
   const t = useText();
-  const [isOld, setIsOld] = useState(false);
+  /** Null while the server hasn't answered: without it a reload would bring nothing. */
+  const [isOld, setIsOld] = useState<boolean | null>(null);
+  const needsReload = isOld !== null && (isOld || wasRetried);
   useEffect(() => void isUpdated().then(setIsOld, () => {}), []);
   return (
     <MessagePage
       icon={CircleAlert}
       title={t(isOld ? 'kit_updatedTitle' : 'navigation_failedTitle')}
-      text={t(isOld ? 'kit_updatedText' : 'navigation_failedText')}
+      text={t(needsReload ? 'kit_updatedText' : 'navigation_failedText')}
       action={
         <>
-          {isOld && (
+          {needsReload && (
             <Button
               ref={coverAtFirst}
               label={t('common_reload')}
@@ -32,7 +42,7 @@ export function ErrorPage({ onRetry }: { readonly onRetry: () => void }) {
           )}
           <Button
             label={t('navigation_retry')}
-            kind={isOld ? 'outlined' : 'filled'}
+            kind={needsReload ? 'outlined' : 'filled'}
             onClick={onRetry}
           />
         </>

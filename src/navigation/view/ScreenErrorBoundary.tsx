@@ -11,10 +11,13 @@ interface Props {
 }
 
 /** A screen that fails, or that can't be loaded, takes no other page with it. */
-export class ScreenErrorBoundary extends Component<Props, { failed: boolean }> {
+export class ScreenErrorBoundary extends Component<
+  Props,
+  { failed: boolean; wasRetried: boolean }
+> {
   static override contextType = QueryClientContext;
   declare context: ContextType<typeof QueryClientContext>;
-  override state = { failed: false };
+  override state = { failed: false, wasRetried: false };
 
   static getDerivedStateFromError() {
     return { failed: true };
@@ -29,10 +32,15 @@ export class ScreenErrorBoundary extends Component<Props, { failed: boolean }> {
 
   private readonly retry = () => {
     this.context?.removeQueries({ type: 'inactive' });
-    this.setState({ failed: false });
+    this.setState({ failed: false, wasRetried: true });
   };
 
   override render() {
-    return this.state.failed ? <ErrorPage onRetry={this.retry} /> : this.props.children;
+    const { failed, wasRetried } = this.state;
+    return failed ? (
+      <ErrorPage wasRetried={wasRetried} onRetry={this.retry} />
+    ) : (
+      this.props.children
+    );
   }
 }
