@@ -2,7 +2,7 @@ import type { Locator, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { readForcedAnswers } from '../sandbox/http/readForcedAnswers';
 import { openPhone, type Phone } from './support/openPhone';
-import { boxOf, button, dialog } from './support/shown';
+import { boxOf, button, dialog, tab } from './support/shown';
 import { signIn } from './support/signIn';
 
 const row = (page: Page | Locator, symbol: string) =>
@@ -27,6 +27,8 @@ async function holdTopRow(page: Page) {
 async function openMarketsSignedIn(phone: Phone) {
   await signIn(phone);
   await button(phone.page, '行情').tap();
+  // The home page has favourites of its own, and BTC at the top of them.
+  await tab(phone.page, '加密货币').waitFor();
   await expect.poll(() => topRow(phone.page).textContent()).toContain('BTC/USDT');
 }
 
