@@ -9,7 +9,7 @@ import { watchPlace } from './watchPlace';
 const PATIENCE_MS = 50;
 
 async function tellOfLoss(isWanted: () => boolean) {
-  const loading = import('./offerReload').then(({ offerReload }) => offerReload());
+  const loading = import('./offerReload').then(({ offerReload }) => offerReload(isWanted));
   const isExplained = await loading.catch(() => false);
   if (!isExplained && isWanted()) showToast(l10nTranslate('common_loadError'));
 }

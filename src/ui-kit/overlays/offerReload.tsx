@@ -3,7 +3,6 @@ import { isUpdated } from '@/platform/isUpdated';
 import { l10nTranslate } from '@/texts';
 import { ConfirmDialog } from '../ConfirmDialog/ConfirmDialog';
 import { openOverlay } from './openOverlay';
-import { watchPlace } from './watchPlace';
 
 const PATIENCE_MS = 3_000;
 
@@ -27,10 +26,11 @@ async function ask() {
 
 /**
  * After an update the server may lack what this page hasn't loaded yet: no other try would bring it. Nothing
- * reloads by itself, as what was typed would be lost. Answers whether that is the reason.
+ * reloads by itself, as what was typed would be lost. Answers whether that is the reason. `isWanted`: its user
+ * hasn't gone on meanwhile.
  */
-export async function offerReload(isHere = watchPlace()): Promise<boolean> {
+export async function offerReload(isWanted: () => boolean): Promise<boolean> {
   if (!(await withinTime(isUpdated(), PATIENCE_MS).catch(() => false))) return false;
-  if (isHere() && !isAsking) void ask();
+  if (isWanted() && !isAsking) void ask();
   return true;
 }
