@@ -50,22 +50,28 @@ async function trustAddress() {
 
 async function open(path = '/dwWithdrawScreen') {
   const app = await openApp(path);
+  const button = (name: string) => app.getByRole('button', { name, exact: true });
+  const amount = app.getByRole('textbox', { name: '提币数量' });
   return {
     app,
-    button: (name: string) => app.getByRole('button', { name, exact: true }),
-    amount: app.getByRole('textbox', { name: '提币数量' }),
+    button,
+    amount,
     shown: (text: string | RegExp) => expect.element(app.getByText(text).last()),
+    /** Up to the question whether all is right. */
+    async withdrawToTrusted(sum: string) {
+      await button('地址簿').click();
+      await app.getByText(/Ledger/).click();
+      await amount.fill(sum);
+      await button('提币').click();
+    },
   };
 }
 
 test('what is more than may go without proof is proven, however quickly, and sent once', async () => {
   await trustAddress();
   await exchange.begin('quick withdrawal');
-  const { app, button, amount, shown } = await open();
-  await button('地址簿').click();
-  await app.getByText(/Ledger/).click();
-  await amount.fill('600');
-  await button('提币').click();
+  const { button, shown, withdrawToTrusted } = await open();
+  await withdrawToTrusted('600');
   await button('确认').click();
   await shown('待审核').toBeVisible();
   await shown('-599 USDT').toBeVisible();
@@ -84,11 +90,8 @@ test('taking a withdrawal back names the coin that was sent, as users know it', 
 test('who leaves before a proof is asked for has sent nothing, and hears why', async () => {
   await trustAddress();
   await exchange.begin('quick withdrawal');
-  const { app, button, amount, shown } = await open();
-  await button('地址簿').click();
-  await app.getByText(/Ledger/).click();
-  await amount.fill('600');
-  await button('提币').click();
+  const { button, shown, withdrawToTrusted } = await open();
+  await withdrawToTrusted('600');
   await expect.element(button('确认')).toBeEnabled();
   // Whether another try could help.
   const release = holdAnswer('check_withdraw_addr_status');
@@ -156,11 +159,8 @@ test('an old address that only now names its coin stays chosen', async () => {
   const { data } = await post(path, { body: {}, read: anything });
   const old = JSON.parse(JSON.stringify(data).replaceAll('symbolV2', 'unsaid'));
   await exchange.begin('default', { answers: [{ path, code: '0', data: old, times: 1 }] });
-  const { app, button, amount, shown } = await open();
-  await button('地址簿').click();
-  await app.getByText(/Ledger/).click();
-  await amount.fill('20');
-  await button('提币').click();
+  const { button, shown, withdrawToTrusted } = await open();
+  await withdrawToTrusted('20');
   await button('确认').click();
   await shown('待审核').toBeVisible();
   await shown(ADDRESS).toBeVisible();
@@ -185,11 +185,8 @@ describe('whoever is corrected on another phone gets nothing:', () => {
 
   test.each(['before the tap', 'before the proof'])('an address, %s', async (when) => {
     await trustAddress();
-    const { app, button, amount, shown } = await open();
-    await button('地址簿').click();
-    await app.getByText(/Ledger/).click();
-    await amount.fill('20');
-    await button('提币').click();
+    const { app, button, shown, withdrawToTrusted } = await open();
+    await withdrawToTrusted('20');
     await expect.element(button('确认')).toBeEnabled();
     const entry = { network: 'USDT', address: CORRECTED, memo: '', remark: '', isTrusted: true };
     const path = '/spot/api/addr/address_list';
@@ -256,11 +253,8 @@ test('a user who is corrected in the address book is who gets the money, and nob
 
 test('who is blocked while the address book is asked hears that, and of no other error', async () => {
   await trustAddress();
-  const { app, button, amount, shown } = await open();
-  await button('地址簿').click();
-  await app.getByText(/Ledger/).click();
-  await amount.fill('20');
-  await button('提币').click();
+  const { button, amount, shown, withdrawToTrusted } = await open();
+  await withdrawToTrusted('20');
   await expect.element(button('确认')).toBeEnabled();
   const notice = vi.fn();
   provideNotice(notice);
@@ -275,11 +269,8 @@ test('who is blocked while the address book is asked hears that, and of no other
 
 test('who goes back before anything has left finds his amount, and can go on at once', async () => {
   await trustAddress();
-  const { app, button, amount } = await open();
-  await button('地址簿').click();
-  await app.getByText(/Ledger/).click();
-  await amount.fill('20');
-  await button('提币').click();
+  const { button, amount, withdrawToTrusted } = await open();
+  await withdrawToTrusted('20');
   await expect.element(button('确认')).toBeEnabled();
   const release = holdAnswer('address_list');
   await button('确认').click();
@@ -294,11 +285,8 @@ test('who goes back before anything has left finds his amount, and can go on at 
 
 test('who has gone back by the time that it is certain reads it there, above what he has typed since', async () => {
   await trustAddress();
-  const { app, button, amount, shown } = await open();
-  await button('地址簿').click();
-  await app.getByText(/Ledger/).click();
-  await amount.fill('20');
-  await button('提币').click();
+  const { button, amount, shown, withdrawToTrusted } = await open();
+  await withdrawToTrusted('20');
   const letCome = holdAnswer('do_withdraw');
   await button('确认').click();
   await shown('正在确认：提币 19 USDT').toBeVisible();
@@ -346,10 +334,7 @@ describe('what has left can’t be confirmed once more', () => {
   async function sendBeneath(cover: '/settings' | '/securityAppLockVerify') {
     await trustAddress();
     const form = await open();
-    await form.button('地址簿').click();
-    await form.app.getByText(/Ledger/).click();
-    await form.amount.fill('20');
-    await form.button('提币').click();
+    await form.withdrawToTrusted('20');
     const letCome = holdAnswer('do_withdraw');
     await form.button('确认').click();
     await form.shown('正在确认：提币 19 USDT').toBeVisible();
