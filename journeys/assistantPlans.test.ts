@@ -169,7 +169,7 @@ test('what is refused is named, and a lost answer is looked up', async () => {
   await settle(page);
   begin('lost answers', { path: '/futures/api/order/ai_rebalance_execute' });
   await button(page, '确认执行').tap();
-  await isShown(page, /您选择的方案已执行/);
+  await isShown(page, /您选择的方案已提交/);
   expect(desk.waitingTriggers()).toHaveLength(3);
   await button(page, '确认').tap();
   await expect.poll(() => button(page, '执行所有方案').last().isDisabled()).toBe(true);

@@ -81,7 +81,7 @@ function Account({ assets, totals }: AccountProps) {
         tabs={[
           { value: 'positions', label: t('assets_tabPositions') },
           { value: 'assets', label: t('assets_tabAssets') },
-          { value: 'trial', label: t('assets_futureExperienceTitle') },
+          { value: 'trial', label: t('trade_futuresTrialAmount') },
         ]}
         value={chosen ?? 'assets'}
         onChange={setChosen}

@@ -70,7 +70,7 @@ function CopyPositionCard({ uid, position, account }: CopyPositionCardProps) {
     // Without its contract no request can name it.
     if (position.contractId === 0) return showToast(t('trade_detailsMissing'));
     const isAgreed = await confirm({
-      title: t('trade_closeAll'),
+      title: t('trade_closeCopied'),
       message: `${positionName(position)}\n${t('trade_closeCopiedTips')}`,
       cancelText: t('trade_cancel'),
       confirmText: t('trade_confirm'),

@@ -32,7 +32,7 @@ export function FundFlow() {
   return (
     <FilteredRecords list={<FundList request={request} />}>
       <DropdownSelector
-        title={t('trade_selectCurrency')}
+        title={t('assets_selectCurrency')}
         prefix={t('trade_filterAssets')}
         options={COINS.map((one) => one || t('trade_all'))}
         selected={COINS.indexOf(coin)}

@@ -82,7 +82,7 @@ export function ClosedPositionCard({
               className="text-tertiary"
             />
           )}
-          {t(status === 0 ? 'trade_closeContractAll' : 'trade_partialClose')}
+          {t(status === 0 ? 'trade_closeContractAll' : 'trade_partlyClosed')}
         </span>
       }
     >
