@@ -1,5 +1,5 @@
 import type { Decimal } from '@/lib/decimal';
-import { l10nTranslate, useText } from '@/texts';
+import { l10nTranslate, RichText, useText } from '@/texts';
 import { LabelFigure } from '@/ui-kit/LabelFigure/LabelFigure';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { TwoButtonBar } from '@/ui-kit/TwoButtonBar/TwoButtonBar';
@@ -17,7 +17,10 @@ function ChangedAmount({ amount, arriving, fee, unit }: AmountChange) {
   return (
     <div className="space-y-3 pb-2 text-14">
       <p>
-        {t('assets_tips')} <b className="tabular-nums">{amountText(amount, unit)}</b>?
+        <RichText
+          of="assets_tips"
+          values={{ amount: <b className="tabular-nums">{amountText(amount, unit)}</b> }}
+        />
       </p>
       <p className="pt-2 text-secondary">{t('assets_latesAmountTitle')}</p>
       <LabelFigure label={t('assets_dwWithdrawAmount')} value={amountText(amount, unit)} />
