@@ -34,6 +34,12 @@ test.each([
   ['限价单只有', '限價單只有'],
   ['平台', '平台'],
   ['最多{count}个账户', '最多{count}個帳戶'],
+  ['确定退出账号吗？', '確定登出嗎？'],
+  ['再按一次退出', '再按一次退出'],
+  ['通过第三方买币', '透過第三方買幣'],
+  ['未通过审核', '未通過審核'],
+  ['请输入手机号', '請輸入手機號碼'],
+  ['手机号码', '手機號碼'],
 ])('%s is written %s', (simplified, traditional) => expect(write(simplified)).toBe(traditional));
 
 test('no text of the app keeps words of the mainland', () => {
