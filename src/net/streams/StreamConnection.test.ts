@@ -100,6 +100,8 @@ it('looks after its socket as soon as the app is back in front', async () => {
     page.hidden = true;
     page.dispatchEvent(new Event('visibilitychange'));
     vi.setSystemTime(Date.now() + ms);
+    // Sent before the sleep, and read before anybody knows of it.
+    latest().onmessage?.({ data: '{"channel":"market_btcusdt"}' });
     page.hidden = false;
     page.dispatchEvent(new Event('visibilitychange'));
     return wait(0);

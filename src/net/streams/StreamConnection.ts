@@ -131,7 +131,8 @@ export class StreamConnection {
   }
 
   private receive(frame: StreamFrame | null) {
-    this.lastHeard = Date.now();
+    // What comes first after a sleep was often sent before it: only another socket ends a silence.
+    if (!this.isSilent()) this.lastHeard = Date.now();
     if (!frame) return;
     if ('pong' in frame) clearTimeout(this.answerTimer);
     else if (!('ping' in frame)) this.owner.onFrame(frame);
@@ -139,10 +140,8 @@ export class StreamConnection {
 
   /** A device that was asleep may have lost the socket without being told. */
   private wake() {
-    const silence = Math.abs(Date.now() - this.lastHeard);
     if (this.state === 'disconnected') this.connect();
-    else if (this.state === 'connected' && silence > PING_INTERVAL_MS + PONG_TIMEOUT_MS)
-      this.reconnect();
+    else if (this.state === 'connected' && this.isSilent()) this.reconnect();
   }
 
   private unreachable(reason: string) {
@@ -177,6 +176,9 @@ export class StreamConnection {
     this.state = state;
     this.owner.onConnected(state === 'connected');
   }
+
+  private readonly isSilent = () =>
+    Math.abs(Date.now() - this.lastHeard) > PING_INTERVAL_MS + PONG_TIMEOUT_MS;
 
   private readonly isMoved = () => this.address() !== this.triedAddress;
 
