@@ -77,6 +77,31 @@ test('what is more than may go without proof is proven, however quickly, and sen
   await shown('-599 USDT').toBeVisible();
 });
 
+test('codes that are typed hold until the address book can be asked once more', async () => {
+  await trustAddress();
+  await exchange.begin('authenticator');
+  await exchange.begin('quick withdrawal');
+  await device.knowsFinger(false);
+  const { app, button, shown, withdrawToTrusted } = await open();
+  await withdrawToTrusted('600');
+  await button('确认').click();
+  await button('其他认证方式').click();
+  const sheet = app.getByRole('dialog', { name: '安全验证' });
+  await sheet.getByRole('button', { name: '发送验证码' }).click();
+  const sent = async () => (await exchange.codes()).findLast(({ purpose }) => purpose === '10');
+  await expect.poll(sent).toBeTruthy();
+  const fields = sheet.getByRole('textbox');
+  await fields.first().fill((await sent())?.code ?? '');
+  await fields.last().fill(await exchange.authenticatorCode());
+  const path = '/spot/api/addr/address_list';
+  await exchange.begin('default', { answers: [{ path, status: 502, times: 1 }] });
+  const submit = sheet.getByRole('button', { name: '确认' });
+  await submit.click();
+  await expect.element(sheet.getByRole('alert')).toHaveTextContent('网络');
+  await submit.click();
+  await shown('待审核').toBeVisible();
+});
+
 test('taking a withdrawal back names the coin that was sent, as users know it', async () => {
   const { app, button, shown } = await open();
   const sent = { recordType: 'chain', orderId: '1', amount: '5', status: 0 } as const;

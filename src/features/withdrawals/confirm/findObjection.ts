@@ -6,6 +6,7 @@ import {
   savedAddressesQuery,
   savedPayeeQuery,
 } from '@/data/addressBook';
+import type { Refusal } from '@/data/sending';
 import { askLatest, failureText } from '@/net/http';
 import { l10nTranslate } from '@/texts';
 import type { Withdrawal } from '../Withdrawal';
@@ -30,12 +31,14 @@ async function isAsSaved(withdrawal: Withdrawal, client: QueryClient): Promise<b
   );
 }
 
+const refusal = (code: string, message: string): Refusal => ({ kind: 'refused', code, message });
+
 /**
  * Asked before anything leaves: the entry may have been corrected or deleted on another phone. Says why it
- * can't go there; null where it can.
+ * can't go there; null where it can. Without a message the user has been told why another way.
  */
 export const findObjection = (withdrawal: Withdrawal, client: QueryClient) =>
   isAsSaved(withdrawal, client).then(
-    (isSame) => (isSame ? null : l10nTranslate('assets_addressBookChanged')),
-    failureText,
+    (isSame) => (isSame ? null : refusal('changed', l10nTranslate('assets_addressBookChanged'))),
+    (error) => refusal('-1', failureText(error)),
   );

@@ -15,7 +15,7 @@ import { currentSession, isCurrent } from '@/session';
 import { HasGone, whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { watchPlace } from '@/ui-kit/overlays/watchPlace';
 import { proveFor } from '@/views/security/verification';
-import { sendAndTell } from '@/views/sending';
+import { type Proof, sendAndTell } from '@/views/sending';
 import { type AddressWithdrawal, targetOf, type UserPayment, type Withdrawal } from '../Withdrawal';
 import { findWithdrawal } from './withdrawal.lookUp';
 
@@ -35,7 +35,7 @@ interface Circumstances {
   /** What the exchange knows of the target. */
   readonly verdict: AddressVerdict | null;
   /** Asked right before anything leaves: why it may not; null when it may. */
-  readonly findObjection: () => Promise<string | null>;
+  readonly findObjection: () => Promise<Refusal | null>;
   /** Asked after a refusal: false when no proof would help. */
   readonly isStillPossible: () => Promise<boolean>;
   /** Says why nothing has left, where no other try follows. Ends when the user has read that. */
@@ -103,9 +103,6 @@ async function isTrustedNow(withdrawal: Withdrawal): Promise<boolean> {
 
 export type SentWithdrawal = Outcome<Placed> & { readonly id?: string | undefined };
 
-/** Nothing has left. Without a message the user has been told why another way. */
-const refusedFor = (message: string): SentWithdrawal => ({ kind: 'refused', code: '-1', message });
-
 /**
  * Sends what was confirmed, once. Null when the user has given up, and nothing has left. What goes
  * without proof and is refused is sent once more with it, unless no proof would help, or he has left
@@ -119,7 +116,7 @@ export async function sendWithdrawal(
   const isHere = watchPlace();
   const elapsed = sinceTap();
   const { choices, findObjection, isStillPossible, tellRefusal } = circumstances;
-  let objection = null as string | null;
+  let objection = null as Refusal | null;
   const isUnopposed = async () => {
     const isWanted = watchPlace();
     const found = await findObjection();
@@ -175,7 +172,7 @@ export async function sendWithdrawal(
         onRefused: async (refusal) => (await isLastTry(refusal)) && tellRefusal(refusal),
       },
     );
-    if (objection !== null) return refusedFor(objection);
+    if (objection) return objection;
     if (outcome && (outcome.kind !== 'refused' || (await isLastTry(outcome)))) {
       return withId(outcome);
     }
@@ -184,7 +181,16 @@ export async function sendWithdrawal(
   const guarded = isToAddress ? 'withdrawOnChain' : 'withdrawInternal';
   // The address book may change while the codes are on their way.
   const lastLook = withdrawal.saved && { mayLeave: isUnopposed, decides: true };
-  const proven = { ...action, ...lastLook, proof: proveFor(guarded) };
+  const proof: Proof = (send) =>
+    proveFor(guarded)(async (fields, canAskAgain) => {
+      const verdict = await send(fields, canAskAgain);
+      if (!canAskAgain || !objection?.message || !isUnsent(objection)) return verdict;
+      // Only the look was lost: the codes still hold.
+      const { message } = objection;
+      objection = null;
+      return { isDone: false, message };
+    });
+  const proven = { ...action, ...lastLook, proof };
   const outcome = await sendAndTell(proven, { ...words, isFinal });
-  return objection === null ? withId(outcome) : refusedFor(objection);
+  return objection ?? withId(outcome);
 }
