@@ -4,5 +4,6 @@
  */
 export const withoutUnseen = (text: string): string => text.replace(/\p{Cf}/gu, '');
 
-/** For a memo, which may be words: at its ends there is nothing to join. */
-export const trimUnseen = (text: string): string => text.replace(/^[\s\p{Cf}]+|[\s\p{Cf}]+$/gu, '');
+/** For a memo, which may be words: nothing is joined at its ends, nor between plain letters and digits. */
+export const trimUnseen = (text: string): string =>
+  text.replace(/^[\s\p{Cf}]+|[\s\p{Cf}]+$|(?<=[ -~])\p{Cf}+(?=[ -~])/gu, '');
