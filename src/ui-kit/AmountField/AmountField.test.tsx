@@ -64,11 +64,14 @@ test('writes amounts the way the device does, inside and out', async () => {
   expect(onChange).toHaveBeenLastCalledWith('3.5');
 });
 
-test('where 1.234 can be thousands, it has to be typed', async () => {
+test.each([
+  ['12k', '12000'],
+  ['1.234 ETH', '1234'],
+])('what is typed after an unclear %s takes its place', async (text, keys) => {
   setNumberSymbols({ decimalSeparator: ',', groupingSeparator: '.' });
   const { field } = await show('1250.5');
-  const { getByText } = await render(<p>1.234 ETH</p>);
-  await userEvent.tripleClick(getByText('1.234 ETH'));
+  const { getByText } = await render(<p>{text}</p>);
+  await userEvent.tripleClick(getByText(text));
   await userEvent.copy();
   await userEvent.tripleClick(field);
   await userEvent.paste();
@@ -76,6 +79,8 @@ test('where 1.234 can be thousands, it has to be typed', async () => {
   expect(toastStore.getState().toast?.text).toBe(
     '无法确定这是哪个数字，请手动输入，不要加千位分隔符',
   );
+  await userEvent.keyboard(keys);
+  await expect.element(field).toHaveValue(keys);
 });
 
 test.each([

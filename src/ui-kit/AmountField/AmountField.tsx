@@ -38,6 +38,12 @@ interface Composed {
   readonly isTyped: boolean;
 }
 
+/** Where the selection began before the latest edit. React’s `onBeforeInput` is another event, and misses some. */
+let selectedFrom = 0;
+globalThis.addEventListener?.('beforeinput', ({ target }) => {
+  if (target instanceof HTMLInputElement) selectedFrom = target.selectionStart ?? 0;
+});
+
 const plainAmount = (text: string) =>
   tryParseDecimal(text.replace(numberSymbols().decimalSeparator, '.'))?.toString() ?? '';
 
@@ -59,8 +65,11 @@ export function AmountField(props: AmountFieldProps) {
 
   const take = (field: HTMLInputElement, isComposing: boolean) => {
     const { value: text, selectionStart, selectionEnd } = field;
-    const edit = { text, start: selectionStart ?? text.length, end: selectionEnd ?? text.length };
+    const end = selectionEnd ?? text.length;
     const isComposed = isComposing || composing !== null;
+    // An input method selects all that it is at.
+    const from = isComposed ? end : selectedFrom;
+    const edit = { text, start: selectionStart ?? end, end, from };
     const { before, ...begun } = composing ?? { before: settled, isTyped: true };
     const isTyped = begun.isTyped && !isPutInWhole(shown, edit);
     const edited = editAmount(before, edit, isTyped, decimals, unit);

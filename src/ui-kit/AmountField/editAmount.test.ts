@@ -7,7 +7,7 @@ afterEach(() => setNumberSymbols({}));
 /** `|` is the caret. */
 function edited(before: string, after: string, decimals = 8) {
   const caret = after.includes('|') ? after.indexOf('|') : after.length;
-  const typed = { text: after.replace('|', ''), start: caret, end: caret };
+  const typed = { text: after.replace('|', ''), start: caret, end: caret, from: caret };
   const { text, start } = editAmount(before, typed, !isPutInWhole(before, typed), decimals);
   return start === text.length ? text : `${text.slice(0, start)}|${text.slice(start)}`;
 }
@@ -49,6 +49,11 @@ describe('a pasted text keeps its value', () => {
       return edited('', copied);
     });
     expect(pasted).toEqual(shown);
+  });
+
+  test('82,100 is no fraction in a field that takes two decimals', () => {
+    writeAs('de, es, it, id, vi');
+    expect([edited('', '82,100', 2), edited('', '82,100', 3)]).toEqual(['', '82,100']);
   });
 
   test.each([
@@ -102,7 +107,8 @@ describe('a pasted unit is no part of the number', () => {
     ['5 10', 'USDT', ''],
     ['USDT', 'USDT', ''],
   ])('%j in %s', (pasted, unit, shown) => {
-    const typed = { text: pasted, start: pasted.length, end: pasted.length };
+    const { length } = pasted;
+    const typed = { text: pasted, start: length, end: length, from: 0 };
     expect(editAmount('', typed, !isPutInWhole('', typed), 8, unit).text).toBe(shown);
   });
 });

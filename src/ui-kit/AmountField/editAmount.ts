@@ -33,12 +33,12 @@ const GROUPING = /[\s'’，]|[.,](?=.*[.,])/g;
 
 /**
  * 1.234 is a thousand in German and a bit more than one in English, which most pages about coins are
- * in. It is clear where it means the same in both, and 1,234 wherever fractions have a comma.
+ * in. It is clear where it means the same in both, and 1,234 where fractions have a comma and can be so long.
  */
-function isUnclear(number: string): boolean {
+function isUnclear(number: string, decimals: number): boolean {
   const [, sign] = /^[1-9]\d{0,2}([.,])\d{3}[.,]?$/.exec(number) ?? [];
   const { decimalSeparator, groupingSeparator } = numberSymbols();
-  if (!sign || sign === decimalSeparator) return false;
+  if (!sign || (sign === decimalSeparator && (sign === '.' || decimals > 2))) return false;
   return (sign === groupingSeparator) !== (sign === ',');
 }
 
@@ -52,7 +52,7 @@ const withoutUnit = (text: string, unit: string) =>
  * "$1,234.50" or "1,234.50 USDT", as it is copied from a page, is written as the field writes it; null
  * where it could be two numbers.
  */
-function readCopied(edit: EditValue, unit: string): EditValue | null {
+function readCopied(edit: EditValue, decimals: number, unit: string): EditValue | null {
   const copied = withPlainDigits(withoutUnseen(edit.text)).trim();
   const number = withoutUnit(copied, unit)
     .trim()
@@ -61,7 +61,7 @@ function readCopied(edit: EditValue, unit: string): EditValue | null {
     .replace(OTHER_POINT, '.')
     // The field's own 0, which it was put behind.
     .replace(/^0+(?=[1-9])/, '');
-  if (isUnclear(number)) return null;
+  if (isUnclear(number, decimals)) return null;
   const ungrouped = GROUPED.test(number) ? number.replace(GROUPING, '') : number;
   const plain = stripNumberGrouping(ungrouped);
   const text = tryParseDecimal(plain) ? localizeDecimalPoint(plain) : ungrouped;
@@ -79,16 +79,17 @@ function wholeNumber({ text, start, end }: EditValue, isTyped: boolean): EditVal
   return { text: kept, start: caret(start), end: caret(end) };
 }
 
-/** Where an edit began. */
-function startOf(previous: string, { text, end }: EditValue): number {
-  let same = 0;
-  while (same < end && text[same] === previous[same]) same++;
-  return same;
+interface Edit extends EditValue {
+  /** It begins here at the latest: what is pasted may begin like what it replaces. */
+  readonly from: number;
 }
 
 /** More than one key gives: pasted, dropped, said, or put in whole by an input method. */
-export const isPutInWhole = (previous: string, typed: EditValue): boolean =>
-  typed.end - startOf(previous, typed) > 1;
+export function isPutInWhole(previous: string, { text, end, from }: Edit): boolean {
+  let same = 0;
+  while (same < from && text[same] === previous[same]) same++;
+  return end - same > 1;
+}
 
 interface AmountEdit extends EditValue {
   /** What was put in is no number, or could be two. */
@@ -102,16 +103,16 @@ interface AmountEdit extends EditValue {
  */
 export function editAmount(
   previous: string,
-  typed: EditValue,
+  typed: Edit,
   isTyped: boolean,
   decimals: number,
   unit = '',
 ): AmountEdit {
   const caret = Math.max(0, previous.length - (typed.text.length - typed.end));
-  const before = { text: previous, start: Math.min(startOf(previous, typed), caret), end: caret };
+  const before = { text: previous, start: Math.min(typed.from, caret), end: caret };
   const edit = isTyped
     ? { ...typed, text: typed.text.replace(TYPED_POINT, numberSymbols().decimalSeparator) }
-    : readCopied(typed, unit);
+    : readCopied(typed, decimals, unit);
   const filter = decimalAmountInputFormatter({ maxFractionDigits: decimals });
   const next = edit ? filter(before, edit) : before;
   if (next === before) return { ...before, isRefused: true };
