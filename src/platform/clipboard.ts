@@ -12,6 +12,23 @@ export async function readClipboardText(): Promise<string> {
   }
 }
 
+/** For browsers that refuse the clipboard, as those inside messengers often do. */
+function copyBySelection(text: string): boolean {
+  const field = document.createElement('textarea');
+  field.value = text;
+  field.readOnly = true;
+  // iPhones zoom in on a field with smaller letters.
+  field.style.cssText = 'position:fixed;top:0;opacity:0;font-size:16px';
+  const before = document.activeElement;
+  document.body.append(field);
+  field.focus({ preventScroll: true });
+  field.setSelectionRange(0, text.length);
+  const isCopied = document.execCommand('copy');
+  field.remove();
+  if (before instanceof HTMLElement) before.focus({ preventScroll: true });
+  return isCopied;
+}
+
 /** Answers whether the clipboard holds the text now. */
 export async function writeClipboardText(text: string): Promise<boolean> {
   try {
@@ -23,6 +40,6 @@ export async function writeClipboardText(text: string): Promise<boolean> {
     }
     return true;
   } catch {
-    return false;
+    return !isNativeShell() && copyBySelection(text);
   }
 }

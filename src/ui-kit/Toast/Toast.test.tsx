@@ -1,10 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
+import { Button } from '../Button/Button';
 import { copyAndConfirm } from '../copyAndConfirm';
 import { heldByTap } from '../LoadingOverlay/heldByTap';
 import { showLoading } from '../LoadingOverlay/showLoading';
 import { OverlayHost } from '../overlays/OverlayHost';
+import { Sheet } from '../Sheet/Sheet';
 import '../styles.css';
 import { showNews, showToast, toastStore } from './showToast';
 
@@ -53,8 +55,31 @@ test('a copy is confirmed, and a refused one is not taken for a copy', async () 
   expect(write).toHaveBeenCalledWith('0xabc');
   await expect.element(message('复制成功')).toBeVisible();
   write.mockRejectedValueOnce(new DOMException('', 'NotAllowedError'));
+  const copy = vi.spyOn(document, 'execCommand').mockReturnValueOnce(false);
   await copyAndConfirm('0xabc');
   await expect.element(message('复制失败，请重试')).toBeVisible();
+  copy.mockRestore();
+});
+
+test('inside a messenger, whose browser refuses the clipboard, a sheet’s text is copied all the same', async () => {
+  const refused = new DOMException('', 'NotAllowedError');
+  vi.spyOn(navigator.clipboard, 'writeText').mockRejectedValueOnce(refused);
+  const copied = vi.fn();
+  const hear = ({ target }: Event) => copied((target as HTMLTextAreaElement).value);
+  document.addEventListener('copy', hear, { once: true });
+  await render(
+    <>
+      <Sheet open onClose={() => {}} title="Deposit">
+        <Button label="Copy" onClick={() => copyAndConfirm('0xabc')} />
+      </Sheet>
+      <OverlayHost />
+    </>,
+  );
+  const button = page.getByRole('button', { name: 'Copy' });
+  await button.click();
+  await expect.element(message('复制成功')).toBeVisible();
+  expect(copied).toHaveBeenCalledWith('0xabc');
+  await expect.element(button).toHaveFocus();
 });
 
 test('who finds the app locked reads no message of its user', async () => {
