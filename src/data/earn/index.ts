@@ -20,7 +20,7 @@ export type {
   EarnProductType,
 } from './EarnProduct';
 export type { SwitchChange } from './earn.lookUp';
-export { type AutoSubscription, earnQueries, forgetAmounts, isAllOn, reloadEarn } from './queries';
+export { type AutoSubscription, earnQueries, forgetEarn, isAllOn, reloadEarn } from './queries';
 export {
   EARN_RECORD_KINDS,
   type EarnRecord,

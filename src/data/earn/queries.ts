@@ -1,5 +1,5 @@
 import { type QueryClient, queryOptions } from '@tanstack/react-query';
-import { balanceQueries, earnHoldingsQuery, reloadBalances } from '@/data/assets/accounts';
+import { earnHoldingsQuery, reloadBalances } from '@/data/assets/accounts';
 import {
   decimalOrZero,
   flagOrFalse,
@@ -98,10 +98,10 @@ export async function reloadEarn(client: QueryClient) {
 }
 
 /**
- * Some of these coins have gone from one account to another: how much is there now only the next answers tell. Until
- * then "Max" would mean the old sum.
+ * Some of these coins have gone into earn, or out of it: how much is there now only the next answers tell. Until then
+ * "Max" would mean the old sum.
  */
-export function forgetAmounts(client: QueryClient, coins: readonly string[]) {
+export function forgetEarn(client: QueryClient, coins: readonly string[]) {
   const without = (position: EarnPosition): EarnPosition =>
     coins.includes(position.symbol) ? { ...position, totalAmount: null } : position;
   client.setQueryData(earnQueries.positions.queryKey, (all) => all?.map(without));
@@ -121,9 +121,5 @@ export function forgetAmounts(client: QueryClient, coins: readonly string[]) {
           coins.includes(one.symbol) ? { ...one, value: null } : one,
         ),
       },
-  );
-  client.setQueryData(
-    balanceQueries.spot.queryKey,
-    (all) => all && { ...all, unreadCoins: [...all.unreadCoins, ...coins] },
   );
 }

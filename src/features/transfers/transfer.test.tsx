@@ -170,12 +170,23 @@ test.each([
   await button('确认').click();
   await left('划转成功').toBeVisible();
   await button('全部').click();
-  await left('--').toBeVisible();
+  const page = app.getByLabelText('划转', { exact: true });
+  await expect.element(page.getByText('--')).toBeVisible();
   await expect.element(button('确认')).toBeDisabled();
   letCome();
   await expect
     .poll(() => (app.getByRole('textbox', { name: '数量' }).element() as HTMLInputElement).value)
     .toMatch(rest);
+});
+
+test('on a slow line the sum of an account that has taken no part stays', async () => {
+  await exchange.begin('earn');
+  const { app, button, left } = await open('spot', 'future', '400');
+  holdAnswer('/api/earn/');
+  await button('确认').click();
+  await left('划转成功').toBeVisible();
+  await app.getByRole('button', { name: /^至/ }).click();
+  await left(/^1,003\.\d+ USDT$/).toBeVisible();
 });
 
 test('while the answer for one coin is late another one goes, and each is told apart', async () => {

@@ -1,6 +1,6 @@
 import { type QueryClient, useQueryClient } from '@tanstack/react-query';
-import { reloadBalances, transferable } from '@/data/assets/accounts';
-import { forgetAmounts, reloadEarn } from '@/data/earn';
+import { forgetSpot, reloadBalances, transferable } from '@/data/assets/accounts';
+import { forgetEarn, reloadEarn } from '@/data/earn';
 import { activeBonusQuery } from '@/data/futures/orders';
 import { type Refusal, sinceTap, TAP_COUNTS_MS } from '@/data/sending';
 import { type Transfer, transfer } from '@/data/transfers';
@@ -116,7 +116,9 @@ export function useSendTransfer(clear: () => void) {
     if (!outcome) return false;
     if (outcome.kind === 'placed' || outcome.kind === 'unknown') {
       clear();
-      forgetAmounts(client, [wanted.coin]);
+      const { from, to, coin } = wanted;
+      if ([from, to].includes('spot')) forgetSpot(client, [coin]);
+      if ([from, to].includes('earn')) forgetEarn(client, [coin]);
     }
     // After a lost answer too: what the balances then show is what is certain.
     for (const account of ACCOUNT_KINDS) void RELOADS[account](client);

@@ -19,15 +19,15 @@ export interface SpotAccount {
    * single one ask `balanceOf`.
    */
   readonly allCoinMap: Readonly<Record<string, CoinBalance>>;
-  /** Those that came and couldn't be read: nobody knows what there is of them. */
-  readonly unreadCoins: readonly string[];
+  /** Nobody knows what there is of them: they can't be read, or some of them has come or gone since. */
+  readonly unknownCoins: readonly string[];
   readonly platformCoin: string;
   readonly totalBalanceUsdt: string | null;
   readonly todayProfitLoss: string | null;
   readonly todayProfitRate: string | null;
 }
 
-const readTotals = record<Omit<SpotAccount, 'allCoinMap' | 'unreadCoins'>>({
+const readTotals = record<Omit<SpotAccount, 'allCoinMap' | 'unknownCoins'>>({
   platformCoin: textOrEmpty,
   totalBalanceUsdt: decimalOrZero,
   todayProfitLoss: decimalOrZero,
@@ -56,20 +56,20 @@ export const readSpotAccount: Reader<SpotAccount> = (value) => {
   return {
     ...totals,
     allCoinMap: Object.fromEntries(coins.map((coin) => [coin.coinName, coin])),
-    unreadCoins: Object.keys(sent).filter((name) => !balances[name]),
+    unknownCoins: Object.keys(sent).filter((name) => !balances[name]),
   };
 };
 
 /**
  * What an account has of a coin: nothing, where the exchange doesn't name it. Undefined while nobody
- * knows: the account hasn't come, or the coin's record can't be read.
+ * knows: the account hasn't come, the coin's record can't be read, or money has moved since.
  */
 export function balanceOf(account: SpotAccount | undefined, coin: string): CoinBalance | undefined {
-  if (!account || coin === '' || account.unreadCoins.includes(coin)) return undefined;
-  const { allCoinMap, unreadCoins } = account;
+  if (!account || coin === '' || account.unknownCoins.includes(coin)) return undefined;
+  const { allCoinMap, unknownCoins } = account;
   const known = allCoinMap[keyInAnyCase(allCoinMap, coin)];
-  const isUnread = unreadCoins.some((name) => name.toUpperCase() === coin.toUpperCase());
-  if (known || isUnread) return known;
+  const isUnknown = unknownCoins.some((name) => name.toUpperCase() === coin.toUpperCase());
+  if (known || isUnknown) return known;
   // Of what isn't there nobody has said that it can't be paid to others.
   return readCoinBalance({ coinName: coin, innerTransferOpen: 1 });
 }

@@ -8,6 +8,7 @@ export { everyCoin } from './everyCoin';
 export { type FuturesAccount, type FuturesAssets, futuresAccountOf } from './FuturesAssets';
 export { balanceOf, type SpotAccount } from './SpotAccount';
 export {
+  forgetSpot,
   reloadBalances,
   useAccountTotals,
   useCoinBalance,

@@ -59,6 +59,16 @@ export function useReloadBalances() {
 }
 
 /**
+ * Some of these coins have gone to the spot account, or have left it: how much is there now only the next answer
+ * tells. Until then "Max" would mean the old sum.
+ */
+export const forgetSpot = (client: QueryClient, coins: readonly string[]) =>
+  client.setQueryData(
+    balanceQueries.spot.queryKey,
+    (account) => account && { ...account, unknownCoins: [...account.unknownCoins, ...coins] },
+  );
+
+/**
  * Orders are many, and so are the coins that were looked at before: after an order only the `coins` that
  * are in sight, the 'active' ones, are asked for.
  */

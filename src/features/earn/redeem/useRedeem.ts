@@ -1,6 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
+import { forgetSpot } from '@/data/assets/accounts';
 import {
-  forgetAmounts,
+  forgetEarn,
   REDEMPTION,
   type Redemption,
   type RedemptionResults,
@@ -42,10 +43,9 @@ export function useRedeem(onDone: () => void) {
     // Nor may the form offer once more what may have been carried out.
     if (outcome.kind === 'placed' || outcome.kind === 'unknown') {
       onDone();
-      forgetAmounts(
-        client,
-        wanted.map(({ position }) => position.symbol),
-      );
+      const coins = wanted.map(({ position }) => position.symbol);
+      forgetEarn(client, coins);
+      forgetSpot(client, coins);
     }
     void reloadEarn(client);
   }

@@ -1,6 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
+import { forgetSpot } from '@/data/assets/accounts';
 import {
-  forgetAmounts,
+  forgetEarn,
   reloadEarn,
   type Subscription,
   subscription,
@@ -72,7 +73,8 @@ export function useSubscribe(productId: string, onDone: () => void) {
     // Nor may the form offer once more what may have been carried out.
     if (outcome.kind === 'placed' || outcome.kind === 'unknown') {
       onDone();
-      forgetAmounts(client, [coin]);
+      forgetSpot(client, [coin]);
+      forgetEarn(client, [coin]);
     }
     void reloadEarn(client);
   }
