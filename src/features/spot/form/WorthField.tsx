@@ -16,11 +16,9 @@ export function WorthField({ coin, ...field }: WorthFieldProps) {
     <div className="relative w-full min-w-0">
       <AmountField {...field} onFocus={() => setFocused(true)} onBlur={() => setFocused(false)} />
       {isFocused && value && (
-        <output
-          dir="ltr"
-          className="bubble pointer-events-none absolute start-0 bottom-full z-2 mb-1.5 animate-fade-in tabular-nums"
-        >
-          <span data-side="top" className="bubble-arrow absolute start-4" />≈ {worth}
+        <output className="bubble pointer-events-none absolute start-0 bottom-full z-2 mb-1.5 animate-fade-in whitespace-nowrap tabular-nums">
+          <span data-side="top" className="bubble-arrow absolute start-4" />
+          <bdi dir="ltr">≈ {worth}</bdi>
         </output>
       )}
     </div>
