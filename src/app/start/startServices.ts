@@ -106,6 +106,12 @@ export async function startServices(whenFilled: Promise<void>): Promise<void> {
       action: async () => (await import('../featureRoutes')).forgetOldKeys(),
     },
     { name: 'overlays', priority: 1, action: preloadOverlays },
+    // After an update the server may lack it. News wait for the overlays, and not for this.
+    {
+      name: 'reload_offer',
+      priority: 1,
+      action: async () => void (await import('@/ui-kit/overlays/offerReload')),
+    },
     { name: 'charts', priority: 1, action: preloadKline },
     // Kept for a day on which the exchange can't tell them.
     {

@@ -36,7 +36,7 @@ export async function loadOverlay<T>(
     return isWanted() ? parts : undefined;
   } catch (error) {
     log.error(`An overlay can't be loaded: ${errorText(error)}`);
-    if (isWanted()) void tellOfLoss(isWanted);
+    if (isWanted()) await tellOfLoss(isWanted);
   } finally {
     clearTimeout(timer);
     hide?.();

@@ -251,6 +251,23 @@ test.each([
   expect(await loaded).toBe(opened);
 });
 
+test('nobody types while it is found out why a sheet is lost, as a question may follow', async () => {
+  let answer = (_: Response) => {};
+  const response = new Promise<Response>((resolve) => {
+    answer = resolve;
+  });
+  const ask = vi.spyOn(globalThis, 'fetch').mockReturnValue(response);
+  const logged = vi.spyOn(console, 'error').mockImplementation(() => {});
+  await render(<OverlayHost />);
+  void loadOverlay(() => Promise.reject(new TypeError('Failed to fetch')));
+  await expect.poll(() => ask.mock.calls.length).toBe(1);
+  await expect.element(dialog('加载中')).toBeInTheDocument();
+  answer(new Response('<script type="module" src="/assets/index-next.js"></script>'));
+  await expect.element(dialog('应用已更新')).toBeVisible();
+  ask.mockRestore();
+  logged.mockRestore();
+});
+
 test('what belongs to the whole app outlives the pages and the account', async () => {
   await render(<OverlayHost />);
   void confirm({ message: 'Reset your password', aboveAllPages: true });

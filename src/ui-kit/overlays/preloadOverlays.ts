@@ -7,5 +7,4 @@ export const preloadOverlays = async () => {
   await import('../Sheet/Sheet');
   await import('../ConfirmDialog/ConfirmDialog');
   await import('../LoadingOverlay/WayBack');
-  await import('./offerReload');
 };

@@ -18,13 +18,16 @@ export async function chooseLanguage(present: LocaleTag): Promise<boolean> {
   const locale = chosen === undefined ? undefined : supportedLocales[chosen];
   if (!locale) return false;
   const isHere = watchPlace();
+  const uncover = showLoading();
   try {
-    await chooseLocale(locale.tag).finally(showLoading());
+    await chooseLocale(locale.tag);
     return true;
   } catch {
     if (!(await offerReload(isHere)) && isHere()) {
       showToast(l10nTranslate('common_networkError'), 'warning');
     }
     return false;
+  } finally {
+    uncover();
   }
 }
