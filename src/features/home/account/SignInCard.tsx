@@ -2,7 +2,6 @@ import { push } from '@/navigation';
 import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import picture from './invitation.svg?no-inline';
-import './invitation.css';
 
 /** Invites a guest. It leaves just so much of the screen that the first prices are in sight. */
 export function SignInCard() {

@@ -14,7 +14,6 @@ import { loadBannerCoins } from '../coins/loadBannerCoins';
 import { EntryRowSkeleton } from '../entries/EntryRowSkeleton';
 import { whenPriceShown } from '../whenPriceShown';
 import type { QueriesHandle } from './HomeRest';
-import '../entries/entryRow.css';
 
 const EntryRow = lazyExtra(
   async () => {
