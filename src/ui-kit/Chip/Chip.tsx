@@ -1,5 +1,6 @@
 import { Choice } from '../Choice/Choice';
 import { PressableSurface } from '../PressableSurface/PressableSurface';
+import { ShrinkText } from '../ShrinkText/ShrinkText';
 
 interface ChipProps {
   label: string;
@@ -14,7 +15,12 @@ const SHAPE =
   'touch-target inline-flex min-h-8 shrink-0 items-center justify-center rounded-lg px-3 text-12';
 
 export function Chip({ label, selected, onClick, className = '' }: ChipProps) {
-  const text = <span className="line-clamp-2">{label}</span>;
+  const text = (
+    // Short words go to the next line whole.
+    <ShrinkText wraps min={8} className="[hyphenate-limit-chars:12]">
+      {label}
+    </ShrinkText>
+  );
   if (selected === undefined) {
     return (
       <PressableSurface onClick={onClick} className={`bg-fill text-primary ${SHAPE} ${className}`}>
