@@ -3,6 +3,7 @@ import {
   addMonthsClamped,
   countdownParts,
   daysInMonth,
+  endOfDay,
   formatCountdownHms,
   formatDate,
   formatMilliseconds,
@@ -70,6 +71,11 @@ test('a filter range covers its first and last day whole', () => {
     '2026-02-28 00:00:00',
     '2026-08-31 23:59:59',
   ]);
+});
+
+test('where clocks are set back at midnight, a day ends with the second 23:59', () => {
+  vi.stubEnv('TZ', 'Africa/Cairo');
+  expect(endOfDay(new Date(2027, 9, 28)).toISOString()).toBe('2027-10-28T21:59:59.999Z');
 });
 
 test('a leap year has a longer February', () => {
