@@ -34,7 +34,8 @@ function Month() {
 
 function Range() {
   const [range, setRange] = useState(lastMonths(1, today));
-  return <DateRangePicker value={range} onChange={setRange} earliest={aYearAgo} />;
+  const limits = { earliest: aYearAgo, latest: endOfDay(today) };
+  return <DateRangePicker {...limits} value={range} onChange={setRange} />;
 }
 
 const tell = (date: Date | undefined) =>

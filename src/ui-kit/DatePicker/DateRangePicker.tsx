@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { type DateRange, endOfDay, formatDate } from '@/lib/dates';
+import { type DateRange, formatDate } from '@/lib/dates';
 import { useText } from '@/texts';
 import { Chip } from '../Chip/Chip';
 import { Choice } from '../Choice/Choice';
@@ -8,6 +8,8 @@ import type { DateLimits } from './editRange';
 import { isSameRange, quickRanges, rangeFrom, rangeUntil } from './editRange';
 
 interface DateRangePickerProps extends Partial<DateLimits> {
+  /** The end of today, by the exchange's clock: the phone's may be a day behind. */
+  latest: Date;
   value: DateRange;
   /** Whole days: from the first second of the first to the last second of the last. */
   onChange: (range: DateRange) => void;
@@ -16,12 +18,8 @@ interface DateRangePickerProps extends Partial<DateLimits> {
 /** For the filters of record lists: quick ranges, or both ends one after the other on the wheels. */
 export function DateRangePicker({ value, onChange, earliest, latest }: DateRangePickerProps) {
   const t = useText();
-  const [today] = useState(() => latest ?? new Date());
   const [edited, setEdited] = useState<keyof DateRange>('start');
-  const limits = {
-    earliest: earliest ?? new Date(2000, 0, 1),
-    latest: latest ?? endOfDay(today),
-  };
+  const limits = { earliest: earliest ?? new Date(2000, 0, 1), latest };
   const change = (next: DateRange) => {
     if (!isSameRange(next, value)) onChange(next);
   };
@@ -29,7 +27,7 @@ export function DateRangePicker({ value, onChange, earliest, latest }: DateRange
     <div className="space-y-3">
       <h3 className="font-medium text-14">{t('kit_time')}</h3>
       <div className="grid grid-cols-3 gap-2">
-        {quickRanges(today, limits).map(({ name, range }) => (
+        {quickRanges(latest, limits).map(({ name, range }) => (
           <Chip
             key={name}
             label={t(name)}

@@ -40,6 +40,7 @@ export function DateSheet({ control, initial, monthOnly, ...limits }: DateSheetP
 }
 
 export interface RangeQuestion extends Partial<DateLimits> {
+  latest: Date;
   initial: DateRange;
   /** "Reset" goes back to it; without it there is no such button. */
   standard?: DateRange | undefined;

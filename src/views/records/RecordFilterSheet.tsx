@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useCoinLabel } from '@/data/assets/display';
 import type { AccountKind } from '@/lib/accountKinds';
-import { type DateRange, lastMonths } from '@/lib/dates';
+import { type DateRange, endOfDay, lastMonths } from '@/lib/dates';
 import { push } from '@/navigation';
 import { serverDate } from '@/net/http';
 import { useText } from '@/texts';
@@ -71,7 +71,7 @@ export function RecordFilterSheet({
       }
     >
       <div className="space-y-4">
-        <DateRangePicker value={filter} onChange={change} />
+        <DateRangePicker value={filter} onChange={change} latest={endOfDay(serverDate())} />
         {coinsOf && (
           <SelectField
             label={t('assets_coin')}

@@ -1,4 +1,6 @@
 import { useState } from 'react';
+import { endOfDay } from '@/lib/dates';
+import { serverDate } from '@/net/http';
 import { useText } from '@/texts';
 import { Chip } from '@/ui-kit/Chip/Chip';
 import { DateRangePicker } from '@/ui-kit/DatePicker/DateRangePicker';
@@ -42,7 +44,7 @@ export function CardRecordFilterSheet({
       }
     >
       <div className="space-y-5">
-        <DateRangePicker value={filter} onChange={change} />
+        <DateRangePicker value={filter} onChange={change} latest={endOfDay(serverDate())} />
         {types && (
           <SeveralOf
             title={t('assets_recordsFilterBusinessType')}

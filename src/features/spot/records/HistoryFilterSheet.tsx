@@ -40,7 +40,7 @@ export function HistoryFilterSheet({ present, close, ...modal }: HistoryFilterSh
       }
     >
       <div className="space-y-4">
-        <DateRangePicker value={filter} onChange={change} />
+        <DateRangePicker value={filter} onChange={change} latest={endOfDay(serverDate())} />
         <PairField symbol={filter.symbol} onChange={(symbol) => change({ symbol })} />
         <Choices
           title={t('trade_orderType')}

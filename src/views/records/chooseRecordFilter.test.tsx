@@ -1,0 +1,20 @@
+import { beforeEach, expect, test } from 'vitest';
+import { render } from 'vitest-browser-react';
+import { DAY, endOfDay, lastMonths } from '@/lib/dates';
+import { serverDate, setServerTime } from '@/net/http';
+import { resetKvStore } from '@/platform/storage';
+import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
+import '@/ui-kit/styles.css';
+import { chooseRecordFilter } from '.';
+
+beforeEach(() => resetKvStore());
+
+test('on a phone whose clock is a day behind, the last seven days end today', async () => {
+  setServerTime(Date.now() + DAY);
+  const screen = await render(<OverlayHost />);
+  const present = { ...lastMonths(1, serverDate()), coin: '', kind: 'all' };
+  const chosen = chooseRecordFilter({ present });
+  await screen.getByRole('button', { name: '7天' }).click();
+  await screen.getByRole('button', { name: '确认' }).click();
+  expect((await chosen)?.end).toEqual(endOfDay(serverDate()));
+});
