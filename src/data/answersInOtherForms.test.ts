@@ -9,7 +9,7 @@ import { leaderStatistics, yieldCurve } from './copying/leaders';
 import { sharesOfMonth } from './copying/leading';
 import { earnQueries } from './earn/queries';
 import { entryCatalogueQuery } from './quickEntries/entryQueries';
-import { quickWithdrawalQuery, withdrawalCostsQuery } from './withdrawals';
+import { fetchQuickWithdrawal, quickWithdrawalQuery, withdrawalCostsQuery } from './withdrawals';
 
 let server: TestExchange;
 
@@ -37,6 +37,13 @@ test.each<[string, string, unknown, () => Promise<unknown>, unknown]>([
     null,
     () => client.fetchQuery(quickWithdrawalQuery),
     { isOn: false, choices: [] },
+  ],
+  [
+    'a limit of 0 for quick withdrawals is none',
+    'web/api/v1/withdraw/config/get_fast_withdraw',
+    { fastWithdrawSwitch: 1, withdrawValuationPerTimeLimit: '0' },
+    fetchQuickWithdrawal,
+    { isOn: true, perWithdrawal: null },
   ],
   [
     'who copies nobody has earned nothing that is known',

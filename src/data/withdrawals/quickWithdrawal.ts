@@ -1,5 +1,5 @@
 import { queryOptions } from '@tanstack/react-query';
-import { Decimal } from '@/lib/decimal';
+import { Decimal, toDecimalOrZero } from '@/lib/decimal';
 import { decimalOrNull, decimalText, integer, lenientList, record } from '@/lib/read';
 import { dataOrThrow, get } from '@/net/http';
 
@@ -9,7 +9,7 @@ const readSettings = record({
   /** Always sent with the others: without it nobody knows whether it is off. */
   fastWithdrawSwitch: integer,
   withdrawValuationPerDayLimit: decimalOrNull,
-  /** None before the user has chosen one. */
+  /** None, or 0, before the user has chosen one. */
   withdrawValuationPerTimeLimit: decimalOrNull,
   withdrawValuationPerTimeLimitArray: lenientList(decimalText),
 });
@@ -22,10 +22,11 @@ export async function fetchQuickWithdrawal() {
   const sent = await get('/web/api/v1/withdraw/config/get_fast_withdraw', {
     read: readSettings,
   }).then((answer) => dataOrThrow(answer, UNSET));
+  const limit = sent.withdrawValuationPerTimeLimit;
   return {
     isOn: sent.fastWithdrawSwitch === ON,
     perDay: sent.withdrawValuationPerDayLimit,
-    perWithdrawal: sent.withdrawValuationPerTimeLimit,
+    perWithdrawal: toDecimalOrZero(limit).gt(0) ? limit : null,
     choices: sent.withdrawValuationPerTimeLimitArray,
   };
 }

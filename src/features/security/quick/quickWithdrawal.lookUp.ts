@@ -1,6 +1,6 @@
 import { lookUp, titleWith } from '@/data/sending';
 import { fetchQuickWithdrawal, wholeUsdt } from '@/data/withdrawals';
-import { isSameAmount, toDecimalOrZero } from '@/lib/decimal';
+import { isSameAmount } from '@/lib/decimal';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
 
@@ -10,20 +10,17 @@ interface Wanted {
   readonly limit: string | null;
 }
 
-/** None and 0 alike: nobody has chosen one. */
-export const isLimit = (limit: string | null) => toDecimalOrZero(limit).gt(0);
-
 export const findQuickWithdrawal = lookUp('quickWithdrawal', {
   title: ({ isOn, limit }: Wanted) =>
     titleWith(
       l10nTranslate('mine_secureQuickWithdrawal'),
       l10nTranslate(isOn ? 'mine_open' : 'mine_close'),
-      isOn && isLimit(limit) ? wholeUsdt(limit) : null,
+      isOn && limit ? wholeUsdt(limit) : null,
     ),
   async find({ isOn, limit }) {
     const now = await fetchQuickWithdrawal();
     // "500" and "500.00" are one limit.
-    return now.isOn === isOn && (!isLimit(limit) || isSameAmount(now.perWithdrawal, limit));
+    return now.isOn === isOn && (!limit || isSameAmount(now.perWithdrawal, limit));
   },
   openRecords: () => push('/securityHome'),
 });

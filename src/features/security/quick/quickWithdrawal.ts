@@ -3,7 +3,7 @@ import { quickWithdrawalQuery } from '@/data/withdrawals';
 import { changeProtection } from '../changes/changeProtection';
 import { proveByCodes } from '../changes/proofs';
 import { requireFactor } from '../changes/requireFactor';
-import { findQuickWithdrawal, isLimit } from './quickWithdrawal.lookUp';
+import { findQuickWithdrawal } from './quickWithdrawal.lookUp';
 
 /** Only a code of the authenticator changes it. */
 export const mayChangeQuickWithdrawal = (isOn: boolean): Promise<boolean> =>
@@ -31,7 +31,7 @@ export async function changeQuickWithdrawal(
     path: '/web/api/v1/withdraw/config/fast_withdraw',
     body: {
       fastWithdrawSwitch: Number(isOn),
-      withdrawValuationPerTimeLimit: isLimit(limit) ? limit : '',
+      withdrawValuationPerTimeLimit: limit ?? '',
     },
     find: findQuickWithdrawal({ isOn, limit }),
     ...(!isOn && { mayRepeat: true, onLate: onWaiting, onSearch: onWaiting }),

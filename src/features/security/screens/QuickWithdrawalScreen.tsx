@@ -15,12 +15,11 @@ import { LoadState } from '@/ui-kit/LoadState/LoadState';
 import { NavigationBar } from '@/ui-kit/NavigationBar/NavigationBar';
 import { PageFrame } from '@/ui-kit/PageFrame/PageFrame';
 import { changeQuickWithdrawal, mayChangeQuickWithdrawal } from '../quick/quickWithdrawal';
-import { isLimit } from '../quick/quickWithdrawal.lookUp';
 
 /** The page names no limit while it is switched off: whoever switches it on reads the one that was set, if any. */
 async function isLimitWanted(limit: string | null): Promise<boolean> {
   const figure =
-    isLimit(limit) && `${l10nTranslate('mine_secureQuickWithdrawalLimit')}: ${wholeUsdt(limit)}`;
+    limit && `${l10nTranslate('mine_secureQuickWithdrawalLimit')}: ${wholeUsdt(limit)}`;
   const agrees = await confirm({
     title: l10nTranslate('mine_secureQuickWithdrawal'),
     message: [figure, l10nTranslate('mine_secureQuickWithdrawalTip1')].filter(Boolean).join('\n'),
@@ -41,7 +40,7 @@ export function QuickWithdrawalScreen() {
       if (isOn) {
         if (!(await mayChangeQuickWithdrawal(isOn))) return;
         // Choosing a limit does both. Where there are none to choose from the exchange has its own.
-        if (!isLimit(limit) && choices.length > 0) {
+        if (!limit && choices.length > 0) {
           push('/securityWithdrawalSetting');
           return;
         }
@@ -82,11 +81,7 @@ export function QuickWithdrawalScreen() {
             <SettingsList note={t('mine_secureQuickWithdrawalTip')}>
               <ListRow
                 title={t('mine_secureQuickWithdrawalLimit')}
-                value={
-                  isOn
-                    ? wholeUsdt(isLimit(perWithdrawal) ? perWithdrawal : null)
-                    : t('mine_secureNotSet')
-                }
+                value={isOn ? wholeUsdt(perWithdrawal) : t('mine_secureNotSet')}
                 onClick={() => push('/securityWithdrawalSetting')}
               />
               <SwitchRow
