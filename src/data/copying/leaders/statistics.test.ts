@@ -12,6 +12,7 @@ const day = (date: string, value = '5') => ({ date, value });
 test.each([
   ['nothing yet', [], [day('2025-02-28', '0'), day('2025-03-01', '0')]],
   ['one day', [day('2025-01-01')], [day('2024-12-31', '0'), day('2025-01-01')]],
+  ['one without a date', [day('')], [day('2025-02-28', '0'), day('')]],
   ['more', [day('2025-01-01'), day('2025-01-02')], [day('2025-01-01'), day('2025-01-02')]],
 ])('a curve has a beginning: %s', (_, days, expected) => {
   expect(withBeginning(days, today)).toEqual(expected);

@@ -93,10 +93,9 @@ const dayBefore = (date: string): string => {
 
 /** A line needs two points: before the first day there was nothing yet. */
 export function withBeginning(days: readonly DayValue[], today: Date): readonly DayValue[] {
-  const [first, second] = days;
-  if (second) return days;
-  const last = first ?? { date: today.toISOString().slice(0, 10), value: '0' };
-  return [{ date: dayBefore(last.date), value: '0' }, last];
+  const date = today.toISOString().slice(0, 10);
+  const [first = { date, value: '0' }, second] = days;
+  return second ? days : [{ date: dayBefore(first.date || date), value: '0' }, first];
 }
 
 const readCurve = (name: string): Reader<readonly DayValue[]> => {
