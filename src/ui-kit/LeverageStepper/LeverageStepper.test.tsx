@@ -41,6 +41,15 @@ test('is typed without its X, within the limits, and moved by one', async () => 
   await expect.element(screen.getByRole('button', { name: '减少' })).toBeDisabled();
 });
 
+test.each(['.10', '-10'])('%s is a leverage of 10, and no higher one', async (keys) => {
+  const screen = await render(<Owned />);
+  const field = screen.getByLabelText('Leverage');
+  await field.click();
+  await userEvent.keyboard(keys);
+  await userEvent.tab();
+  await expect.element(field).toHaveValue('10X');
+});
+
 test('an input method that composes full-width digits gets them once', async () => {
   const screen = await render(<Owned />);
   const field = screen.getByLabelText('Leverage');

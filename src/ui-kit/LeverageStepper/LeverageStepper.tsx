@@ -43,9 +43,11 @@ export function LeverageStepper({
     writeInput(field, { text, start: 0, end: text.length });
     setTyped(text);
   };
-  const type = ({ value: text }: HTMLInputElement, isComposing: boolean) => {
+  const type = (field: HTMLInputElement, isComposing: boolean) => {
+    const { value: text } = field;
     const digits = withPlainDigits(text).replace(/\s|x$/gi, '');
-    if (/\D/.test(digits)) return;
+    // Behind a refused "10,5" the next digits would be added to the number that they are to replace.
+    if (/\D/.test(digits)) return isComposing ? undefined : enter(field);
     // Too small yet, it may be the beginning of a number: it counts when the field is left.
     const next = Number(digits) < min ? digits : String(choose(Number(digits)));
     setTyped(isComposing ? text : next);
