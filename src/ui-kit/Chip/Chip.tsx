@@ -16,8 +16,7 @@ const SHAPE =
 
 export function Chip({ label, selected, onClick, className = '' }: ChipProps) {
   const text = (
-    // Short words go to the next line whole.
-    <ShrinkText wraps min={8} className="[hyphenate-limit-chars:12]">
+    <ShrinkText wraps min={8}>
       {label}
     </ShrinkText>
   );

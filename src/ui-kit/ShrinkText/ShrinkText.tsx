@@ -79,11 +79,10 @@ export function ShrinkText({ children, min, wraps = false, className = '' }: Shr
   }, [smallest, wraps]);
 
   const oneLine = min ? 'truncate' : 'whitespace-nowrap';
+  // Shorter words go to the next line whole.
+  const twoLines = 'line-clamp-2 hyphens-auto [hyphenate-limit-chars:12]';
   return (
-    <span
-      ref={text}
-      className={`min-w-0 max-w-full ${wraps ? 'line-clamp-2 hyphens-auto' : oneLine} ${className}`}
-    >
+    <span ref={text} className={`min-w-0 max-w-full ${wraps ? twoLines : oneLine} ${className}`}>
       <bdi className={min ? '' : 'inline-block'}>{children}</bdi>
     </span>
   );
