@@ -3,7 +3,7 @@ import { flag } from '@/lib/read';
 import { introduceInTurn } from '@/navigation';
 import { storedChoice } from '@/platform/storage';
 import { useUser } from '@/session';
-import { useText } from '@/texts';
+import { RichText, useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { openSheet } from '@/ui-kit/Sheet/openSheet';
 import { AssistantMark } from '../AssistantMark';
@@ -41,7 +41,8 @@ function Greeting({ onClose }: { onClose: () => void }) {
     <div className="flex flex-col items-center gap-3 pt-2 text-center">
       <AssistantMark size={140} />
       <h2 className="font-bold text-16">
-        {t('home_welcome')}, <bdi>{name}</bdi> <span aria-hidden>👋</span>
+        <RichText of="ai_greeting" values={{ name: <bdi>{name}</bdi> }} />{' '}
+        <span aria-hidden>👋</span>
       </h2>
       <p className="font-medium text-12">{t('trade_aiHelloDesc')}</p>
       <Button label={t('trade_iKnow')} onClick={onClose} className="mt-3 max-w-100" />
