@@ -83,6 +83,16 @@ test.each([
   await expect.element(field).toHaveValue(keys);
 });
 
+test('also after an unclear number with the same digits that an input method puts in whole', async () => {
+  setNumberSymbols({ decimalSeparator: ',', groupingSeparator: '.' });
+  const { field } = await show('1500');
+  await userEvent.tripleClick(field);
+  await compose('1.500', { inWhole: true });
+  await expect.element(field).toHaveValue('1500');
+  await userEvent.keyboard('1200');
+  await expect.element(field).toHaveValue('1200');
+});
+
 test.each([
   ['', '１２。５', '12.5'],
   ['', '1234', '1234'],

@@ -32,8 +32,9 @@ interface AmountFieldProps extends FieldBoxProps, NativeInputProps {
 /** What an input method is still at. */
 interface Composed {
   readonly text: string;
-  /** What stood there when it began. */
+  /** What stood there when it began, and where the selection did. */
   readonly before: string;
+  readonly from: number;
   /** Key by key: its separators are meant as everywhere. */
   readonly isTyped: boolean;
 }
@@ -67,16 +68,17 @@ export function AmountField(props: AmountFieldProps) {
     const { value: text, selectionStart, selectionEnd } = field;
     const end = selectionEnd ?? text.length;
     const isComposed = isComposing || composing !== null;
-    // An input method selects all that it is at.
-    const from = isComposed ? end : selectedFrom;
-    const edit = { text, start: selectionStart ?? end, end, from };
-    const { before, ...begun } = composing ?? { before: settled, isTyped: true };
-    const isTyped = begun.isTyped && !isPutInWhole(shown, edit);
+    const begun = composing ?? { before: settled, from: selectedFrom, isTyped: true };
+    const { before, from } = begun;
+    // With each key an input method selects all that it is at.
+    const key = { text, start: selectionStart ?? end, end, from: isComposed ? end : from };
+    const isTyped = begun.isTyped && !isPutInWhole(shown, key);
+    const edit = isTyped ? key : { ...key, from };
     const edited = editAmount(before, edit, isTyped, decimals, unit);
     // A tap on a button can end it: a number that nobody sees any more mustn't be back by then.
     const isReplaced = edited.isRefused && isComposed && digitsIn(text) !== digitsIn(before);
     const next = isReplaced ? { ...edited, text: '' } : edited;
-    setComposed(isComposing ? { text, before, isTyped } : null);
+    setComposed(isComposing ? { text, before, from, isTyped } : null);
     setTyped(next.text);
     if (!isComposing) {
       writeInput(field, next);
