@@ -12,7 +12,7 @@ import { useLivePagedList } from '@/data/paging';
 import { formatSlashedDate } from '@/lib/dates';
 import { formatDecimal } from '@/lib/numbers';
 import { activityPageUrl, push } from '@/navigation';
-import { useText } from '@/texts';
+import { RichText, useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { Card } from '@/ui-kit/Card/Card';
 import { EmptyState } from '@/ui-kit/EmptyState/EmptyState';
@@ -51,7 +51,10 @@ function BonusUseCard({ use }: { readonly use: TrialFundUse }) {
   return (
     <Card className="p-3">
       <h3 className="pb-1 font-medium text-14">
-        <bdi>{whole ?? '--'}</bdi> {t('trade_trialFunds')}
+        <RichText
+          of="growth_couponWorth"
+          values={{ value: <bdi>{whole ?? '--'}</bdi>, kind: t('trade_trialFunds') }}
+        />
       </h3>
       <LabelFigure size="small" label={t('trade_couponAmount')} value={whole} />
       <LabelFigure size="small" label={t('trade_couponId')} value={use.couponId} />
