@@ -31,9 +31,14 @@ test('a name under an icon takes two lines, and shrinks before a word is broken'
       <ShrinkText wraps min={8}>
         Einzahlung
       </ShrinkText>
+      <ShrinkText wraps min={8}>
+        a ضرر b
+      </ShrinkText>
     </div>,
   );
   const line = (text: string) => getByText(text).element() as HTMLElement;
+  // Its words run in two directions, in one line.
+  expect(line('a ضرر b').parentElement?.style.fontSize).toBe('');
   expect(line('Buy crypto').parentElement?.style.fontSize).toBe('');
   expect(line('Buy crypto').getClientRects()).toHaveLength(2);
   expect(line('Einzahlung').getClientRects()).toHaveLength(1);

@@ -23,8 +23,12 @@ interface Fit {
 
 const widthOf = (part: Element) => part.getBoundingClientRect().width;
 
+/** Words that run the other way have a box of their own in the same line. */
+const linesOf = (line: Element) =>
+  new Set(Array.from(line.getClientRects(), ({ top }) => Math.round(top))).size;
+
 const isTooLong = (element: Element, line: Element, wraps: boolean) =>
-  widthOf(line) > widthOf(element) + TOLERANCE || (wraps && line.getClientRects().length > 2);
+  widthOf(line) > widthOf(element) + TOLERANCE || (wraps && linesOf(line) > 2);
 
 function shrink(element: HTMLElement, { smallest, wraps }: Fit) {
   const line = element.firstElementChild;
