@@ -110,7 +110,10 @@ function useAmountWords({ limits: { limits, isLoading, isBought }, payment, faul
   const placeholder = t('buying_enterAmount');
   if (!isBought) return { placeholder, error: t('buying_notBought') };
   if (!limits) return { placeholder, note: isLoading ? t('buying_limitsLoading') : undefined };
-  const range = `${moneyText(limits.least)} - ${moneyText(limits.most)}`;
+  const range = t('buying_range', {
+    least: moneyText(limits.least),
+    most: moneyText(limits.most),
+  });
   const words = t('assets_transactionLimit', { range: `${range} ${currency}` });
   if (fault === 'decimals')
     return { placeholder: range, error: t('buying_decimals', { currency }) };

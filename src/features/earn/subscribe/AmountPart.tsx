@@ -1,6 +1,7 @@
 import { useQueryClient } from '@tanstack/react-query';
 import { useCoinLabel } from '@/data/assets/display';
 import type { EarnProductDetail } from '@/data/earn';
+import { titleWith } from '@/data/sending';
 import type { DecimalInput } from '@/lib/decimal';
 import { EARN_DECIMALS, quotaLeft, type SubscriptionProblem } from '@/lib/earn';
 import { formatDecimal } from '@/lib/numbers';
@@ -45,7 +46,7 @@ export function AmountPart({ form, product }: AmountPartProps) {
   };
   const bound = problem && bounds[problem];
   const error = useHeldStill(
-    problem && `${t(PROBLEMS[problem])}${bound ? ` (${earnAmount(bound)} ${unit})` : ''}`,
+    problem && titleWith(t(PROBLEMS[problem]), bound ? `${earnAmount(bound)} ${unit}` : null),
   );
   const explain = () =>
     showTip({

@@ -10,5 +10,10 @@ export function positionName(position: FuturesPosition): string {
   const contract = findSymbol('future', symbol);
   const size = contractFigures(contract).coins(holdingOf(position, contract).quantity ?? null);
   const side = l10nTranslate(sideWord({ buys: orderSide === 'BUY' }));
-  return `${symbol} ${side} ${leverageLevel ?? '--'}X, ${size} ${contract?.base ?? ''}`.trim();
+  return l10nTranslate('trade_positionInWords', {
+    symbol,
+    side,
+    leverage: leverageLevel ?? '--',
+    size: `${size} ${contract?.base ?? ''}`.trim(),
+  });
 }

@@ -37,7 +37,7 @@ export function PositionActions({ position }: { readonly position: FuturesPositi
           label={t(text)}
           loading={isBusy}
           onClick={act}
-          className="px-1!"
+          className="px-0.5!"
         />
       ))}
     </div>
