@@ -6,7 +6,7 @@ interface Saved {
   readonly isTrusted: boolean;
 }
 
-/** "No verification", as the list says it; of one that was there before also that this is off. */
+/** "Trusted", as the list says it; of one that was there before also that this is off. */
 export function trustText({ id, isTrusted }: Saved): string | null {
   if (isTrusted) return l10nTranslate('assets_addressVerifyFree');
   return id === null ? null : l10nTranslate('assets_addressVerifyFreeOff');
