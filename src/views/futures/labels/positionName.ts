@@ -14,6 +14,7 @@ export function positionName(position: FuturesPosition): string {
     symbol,
     side,
     leverage: leverageLevel ?? '--',
-    size: `${size} ${contract?.base ?? ''}`.trim(),
+    // Questions are longer than a line: none ends between a number and its coin.
+    size: `${size}\u00a0${contract?.base ?? ''}`.trim(),
   });
 }
