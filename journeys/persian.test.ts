@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { openPhone } from './support/openPhone';
 import { outOfOrder } from './support/outOfOrder';
-import { firstPrice, isAt, isShown, settle } from './support/shown';
+import { firstPrice, isAt, isShown, settle, tab } from './support/shown';
 import { signIn } from './support/signIn';
 
 const PAGES = [
@@ -36,5 +36,9 @@ test('who changes to Persian reads from the right, and every figure from the lef
     await settle(page);
     faults.set(path, await outOfOrder(page));
   }
+  await page.goto('/main/1/1');
+  await tab(page, 'جدید').tap();
+  await isShown(page, /^عرضهٔ جدید/);
+  faults.set('new coins', await outOfOrder(page));
   expect([...faults].filter(([, found]) => found.length > 0)).toEqual([]);
 });

@@ -65,7 +65,7 @@ function NewListingCard({ listing, onClick }: NewListingCardProps) {
           <span className="mt-0.5 block text-11 text-tertiary leading-tight">
             {t('market_newCoinLaunchDate')}{' '}
             {openTime > 0 && (
-              <span className="whitespace-nowrap">{formatDate(openTime, 'yyyy-MM-dd')}</span>
+              <bdi className="whitespace-nowrap">{formatDate(openTime, 'yyyy-MM-dd')}</bdi>
             )}
           </span>
         )}
