@@ -37,6 +37,9 @@ const RIGHTS = [
 
 const LONGEST_REWIND = 500;
 
+/** Some browsers let a frame load the empty page first, and then say that they refused it an address. */
+const LATE_MS = 200;
+
 const UNREACHABLE = { code: null, description: '' };
 
 /** Where frames wait that no screen shows: taken out of the page, they would begin anew. */
@@ -135,6 +138,12 @@ export function openFrame(events: WebPageEvents): WebPageView {
     });
   }
 
+  function refuse() {
+    frame.style.visibility = 'hidden';
+    begin();
+    events.onFailed(documents, UNREACHABLE);
+  }
+
   frame.addEventListener('load', async () => {
     if (!loading) return;
     const address = loading;
@@ -147,15 +156,15 @@ export function openFrame(events: WebPageEvents): WebPageView {
     const isUnknown = !shown || shown === loaded;
     loaded = shown;
     // Whoever was led on before all of his page had come has introduced himself, too.
-    if (showsOwnPart(frame) || (isUnknown && framePolicy.takeBlocked())) {
-      frame.style.visibility = 'hidden';
-      begin();
-      return events.onFailed(documents, UNREACHABLE);
-    }
-    const isSilent = !shown;
+    if (showsOwnPart(frame) || (isUnknown && framePolicy.takeBlocked())) return refuse();
     frame.style.visibility = '';
     events.onProgress(100);
-    if (isSilent && !(await isReachable(address)) && loading === address && !shown) {
+    if (!isUnknown) return;
+    const known = documents;
+    await new Promise((resolve) => setTimeout(resolve, LATE_MS));
+    if (documents !== known) return;
+    if (framePolicy.takeBlocked()) return refuse();
+    if (!shown && !(await isReachable(address)) && loading === address && !shown) {
       events.onFailed(documents, UNREACHABLE);
     }
   });
