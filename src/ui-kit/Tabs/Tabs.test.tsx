@@ -86,7 +86,7 @@ test('a page that slides away takes no more taps', async () => {
 
 test('a swipe changes the page, and the tabs follow the finger', async () => {
   const { getByRole, near, screen } = await open();
-  const swipe = drag([at(screen, 150, 120), at(screen, -45, 120)], { pause: 300 });
+  const swipe = drag([at(screen, 150, 120), at(screen, -35, 120)], { pause: 300 });
   // The browser keeps the first few pixels of a drag, or on a busy machine none.
   await expect.poll(() => near('History')).toBeGreaterThan(0.4);
   expect(near('History') + near('Open')).toBeCloseTo(1, 1);
