@@ -50,11 +50,17 @@ export function ensureChromium() {
       env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
     };
     execFileSync('apt-get', ['update'], options);
-    execFileSync(
-      'apt-get',
-      ['install', '-y', '--no-install-recommends', NAMES[0], 'fonts-noto-cjk'],
-      options,
-    );
+    const install = (browser) =>
+      execFileSync(
+        'apt-get',
+        ['install', '-y', '--no-install-recommends', browser, 'fonts-noto-cjk'],
+        options,
+      );
+    try {
+      install('chromium-headless-shell');
+    } catch {
+      install('chromium'); // all that older systems have
+    }
     const installed = findChromium();
     if (installed) return installed;
   }
