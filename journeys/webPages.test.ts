@@ -103,7 +103,7 @@ test('a stranger in a frame of an own page, and one that it redirects to, get no
   expect(await stranger.locator('#stolen').textContent()).toBe('nothing');
 
   // Loaded anew, the page is still one step away from the last one.
-  await button(page, '重新加载').tap();
+  await button(page, '重新加载').last().tap();
   await expect.poll(() => stranger.isDetached()).toBe(true);
   await webPage(page, /stranger\..*attack/);
 
@@ -132,6 +132,21 @@ test('of two open pages only the one on screen is answered, and each fails for i
   await button(page, '返回').tap();
   expect(await answer).toMatchObject({ sessionRevision: 0 });
   await userIn(below).toBe('您好, Demo');
+  await expect.poll(() => withText(page, '加载错误，请重试！').count()).toBe(0);
+});
+
+test('where a browser loads moved frames anew, a page that may not show waits for a tap on "reload"', async () => {
+  const phone = await openInbox();
+  const { page } = phone;
+  await page.addInitScript(() => Reflect.deleteProperty(Element.prototype, 'moveBefore'));
+  await openBenefits(phone);
+  await settle(page);
+  await lead(phone, '/web/redirect');
+  await withText(page, '加载错误，请重试！').waitFor();
+  await settle(page);
+  expect(await withText(page, '加载错误，请重试！').count()).toBe(1);
+  await button(page, '重新加载').last().tap();
+  await userIn(await webPage(page, /native-app/)).toBe('您好, Demo');
   await expect.poll(() => withText(page, '加载错误，请重试！').count()).toBe(0);
 });
 

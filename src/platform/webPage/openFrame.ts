@@ -90,6 +90,7 @@ export function openFrame(events: WebPageEvents): WebPageView {
   let shown: Introduced | null = null;
   /** What the frame's last load brought. */
   let loaded: Introduced | null = null;
+  let isRefused = false;
   let visited: readonly string[] = [];
   let loading = '';
   let isEmptying = false;
@@ -102,6 +103,7 @@ export function openFrame(events: WebPageEvents): WebPageView {
 
   const begin = () => {
     shown = null;
+    isRefused = false;
     documents += 1;
     events.onStarted(documents);
   };
@@ -141,6 +143,7 @@ export function openFrame(events: WebPageEvents): WebPageView {
   function refuse() {
     frame.style.visibility = 'hidden';
     begin();
+    isRefused = true;
     events.onFailed(documents, UNREACHABLE);
   }
 
@@ -164,7 +167,7 @@ export function openFrame(events: WebPageEvents): WebPageView {
     await new Promise((resolve) => setTimeout(resolve, LATE_MS));
     if (documents !== known) return;
     if (framePolicy.takeBlocked()) return refuse();
-    if (!shown && !(await isReachable(address)) && loading === address && !shown) {
+    if (!shown && !(await isReachable(address)) && documents === known) {
       events.onFailed(documents, UNREACHABLE);
     }
   });
@@ -185,7 +188,11 @@ export function openFrame(events: WebPageEvents): WebPageView {
   }
 
   return {
-    show: (parent) => place(frame, parent ?? waitingRoom()),
+    show(parent) {
+      // Loaded anew where it waits, its page would lead away again, and again.
+      if (!parent && isRefused && !('moveBefore' in document.body)) frame.remove();
+      else place(frame, parent ?? waitingRoom());
+    },
     async attach(next) {
       epoch = next;
       return true;
@@ -227,6 +234,8 @@ export function openFrame(events: WebPageEvents): WebPageView {
     },
     say() {},
     close() {
+      // What a load still waits for has nobody to be told.
+      documents += 1;
       removeEventListener('message', hear);
       calls.clear();
       frame.remove();
