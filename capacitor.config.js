@@ -26,7 +26,9 @@ export const loggingBehavior = 'none';
 export const server = isPlain ? { androidScheme: 'http', cleartext: true } : {};
 export const android = { includePlugins: pluginsFor('native/android/google-services.json') };
 export const ios = { includePlugins: pluginsFor('native/ios/GoogleService-Info.plist') };
-/** The libraries of other services would only make the app larger. */
 export const plugins = {
+  // The libraries of other services would only make the app larger.
   SocialLogin: { providers: { google: true, apple: false, facebook: false, twitter: false } },
+  // The safe-area plug-in keeps the page clear of them; both together would do it twice.
+  SystemBars: { insetsHandling: 'disable' },
 };

@@ -33,10 +33,10 @@ await buildPages([`${root}index.html`], true);
 for (const page of pages) await buildPages([page], false);
 
 const server = await startSandbox(0, serveFolder(outDir));
-const executablePath = ensureChromium();
-const browser = await chromium.launch({ executablePath });
+const found = await ensureChromium();
+const browser = await chromium.launch(found);
 const sharp = await chromium.launch({
-  executablePath,
+  ...found,
   args: ['--force-device-scale-factor=3', '--window-size=500,900'],
 });
 
@@ -74,7 +74,7 @@ const open: BenchTools['open'] = async (path, { slowdown = 1, locale = 'en-US' }
 
 const [load = 0] = loadavg();
 if (load > cpus().length / 2)
-  console.warn(`Busy machine (load ${load}): the figures are too high.`);
+  console.warn(`The machine is busy (load ${load}), so the results are too high.`);
 
 try {
   for (const file of benches) {

@@ -22,9 +22,9 @@ async function appFromSources() {
 
 /** A build for another exchange finds none here. */
 function complaintAbout(page: string): string | null {
-  if (!existsSync(page)) return 'No app has been built.';
+  if (!existsSync(page)) return 'The app has not been built yet.';
   const isOurs = readFileSync(page, 'utf8').includes('<meta name="build" content="sandbox"');
-  return isOurs ? null : 'The app in "dist" was built for another exchange and finds none here.';
+  return isOurs ? null : 'The app in "dist" was built for another exchange and does not work here.';
 }
 
 let serveApp: ReturnType<typeof serveFolder> = serveFolder(`${root}dist`);
@@ -37,15 +37,16 @@ if (development) serveApp = await appFromSources();
 
 const demo = server.exchange().accounts.all()[0];
 console.log(`
-  Tembix          http://localhost:${server.port}   with an exchange of its own: no money here is real
-  Sign in as      ${demo?.email}   password ${DEMO_PASSWORD}
-  Codes           every verification code that is sent is printed here
+  App             http://localhost:${server.port}   (sandbox exchange, no real money)
+  Demo account    ${demo?.email}   password: ${DEMO_PASSWORD}
+  Codes           verification codes are printed here
   Scenarios       curl http://api.localhost:${server.port}/sandbox/scenarios
-  Test funds      curl http://api.localhost:${server.port}/sandbox/funds -H 'content-type: application/json' \\
+  Add funds       curl http://api.localhost:${server.port}/sandbox/funds -H 'content-type: application/json' \\
                     -d '{"email": "${demo?.email}", "coin": "USDT", "amount": "1000"}'
 `);
 const complaint = development ? null : complaintAbout(`${root}dist/index.html`);
-if (complaint) console.warn(`  ${complaint} "npm start" builds one for this exchange.\n`);
+if (complaint)
+  console.warn(`  ${complaint} Run "npm start" to build it for the sandbox exchange.\n`);
 
 for (const signal of ['SIGINT', 'SIGTERM'] as const) {
   process.on(signal, () => server.close().then(() => process.exit(0)));

@@ -8,11 +8,11 @@ export default class ListRetried implements Reporter {
     try {
       for (const test of children.allTests('passed')) {
         const tries = 1 + (test.diagnostic()?.retryCount ?? 0);
-        const line = `${relative('.', moduleId)}: ${test.fullName} (${tries} tries)\n`;
+        const line = `${relative('.', moduleId)}: ${test.fullName} (${tries} attempts)\n`;
         if (tries > 1 && process.env.RETRIED) appendFileSync(process.env.RETRIED, line);
       }
     } catch (error) {
-      console.warn('What was tried again could not be listed:', error);
+      console.warn('Could not list the retried tests:', error);
     }
   }
 }

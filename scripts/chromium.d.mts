@@ -1,2 +1,2 @@
 export function findChromium(): string | undefined;
-export function ensureChromium(): string;
+export function ensureChromium(): Promise<{ executablePath?: string }>;

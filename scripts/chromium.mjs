@@ -1,10 +1,11 @@
 import { execFileSync } from 'node:child_process';
-import { accessSync, constants, existsSync } from 'node:fs';
+import { accessSync, constants } from 'node:fs';
 import { delimiter, join } from 'node:path';
 
+/** It has no window. The others load pages of their own into one for each page that a test opens. */
+const SHELL = 'chromium-headless-shell';
 const NAMES = [
-  // It has no window. The others load pages of their own into one for each page that a test opens.
-  'chromium-headless-shell',
+  SHELL,
   'chromium',
   'chromium-browser',
   'google-chrome',
@@ -15,6 +16,7 @@ const PLACES = [
   '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome',
   '/Applications/Chromium.app/Contents/MacOS/Chromium',
   'C:\\Program Files\\Google\\Chrome\\Application\\chrome.exe',
+  'C:\\Program Files (x86)\\Microsoft\\Edge\\Application\\msedge.exe',
 ];
 
 function runs(path) {
@@ -37,35 +39,47 @@ export function findChromium() {
   return candidates.find(runs);
 }
 
-const isRootOnDebian = () => process.getuid?.() === 0 && existsSync('/etc/debian_version');
-
-/** Finds a browser, or installs Debian's where that can be done without asking. */
-export function ensureChromium() {
-  const found = findChromium();
-  if (found) return found;
-  if (isRootOnDebian()) {
-    console.log('Installing Chromium for the browser tests …');
-    const options = {
-      stdio: ['ignore', 'ignore', 'inherit'],
-      env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
-    };
-    execFileSync('apt-get', ['update'], options);
-    const install = (browser) =>
-      execFileSync(
-        'apt-get',
-        ['install', '-y', '--no-install-recommends', browser, 'fonts-noto-cjk'],
-        options,
-      );
-    try {
-      install('chromium-headless-shell');
-    } catch {
-      install('chromium'); // all that older systems have
-    }
-    const installed = findChromium();
-    if (installed) return installed;
+/** What `launch` takes for a browser that is here: Playwright's own needs no path. */
+async function launchOptions() {
+  const executablePath = findChromium();
+  if (executablePath) return { executablePath };
+  const { chromium } = await import('playwright-core');
+  try {
+    // It can be here without the libraries that it needs.
+    await (await chromium.launch()).close();
+    return {};
+  } catch {
+    return null;
   }
+}
+
+/** Whether it has worked shows when a browser is looked for again. */
+function install(installer, ...args) {
+  const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' };
+  try {
+    execFileSync(installer, args, { stdio: 'ignore', env });
+  } catch {}
+}
+
+/** Finds a browser, or installs one where that can be done without asking: Debian's, else Playwright's. */
+export async function ensureChromium() {
+  const found = await launchOptions();
+  if (found) return found;
+  console.log('Installing Chromium …');
+  const isRoot = process.getuid?.() === 0;
+  if (isRoot) {
+    install('apt-get', 'update');
+    install('apt-get', 'install', '-y', '--no-install-recommends', SHELL, 'fonts-noto-cjk');
+  }
+  if (!findChromium()) {
+    const playwright = join(import.meta.dirname, '../node_modules/playwright-core/cli.js');
+    if (isRoot) install(process.execPath, playwright, 'install-deps', SHELL);
+    install(process.execPath, playwright, 'install', SHELL);
+  }
+  const installed = await launchOptions();
+  if (installed) return installed;
   console.error(
-    'The tests need Chromium or Chrome: install one, or set CHROMIUM_PATH to its program file.',
+    'Chromium could not be installed. Install Chromium or Chrome, or set CHROMIUM_PATH to its executable.',
   );
   process.exit(1);
 }

@@ -23,7 +23,7 @@ export async function ensureFreePort() {
   const port = Number(process.env.PORT ?? 4100);
   if ((await canListen(port)) && !(await isServed(port))) return;
   console.error(
-    `Port ${port} is taken. Name another before the command, as in PORT=4200 npm start`,
+    `Port ${port} is already in use. Choose another one, for example: PORT=4200 npm start`,
   );
   process.exit(1);
 }

@@ -30,7 +30,7 @@ function endWhenTooOld() {
   const { node } = process.versions;
   const [major, minor] = node.split('.').map(Number);
   if (major > 22 || (major === 22 && minor >= 12) || (major === 20 && minor >= 19)) return;
-  console.error(`Node.js ${node} is too old: you need 20.19, or 22.12 and newer.`);
+  console.error(`Tembix needs Node.js 22.12 or newer, or 20.19 or later 20.x. This is ${node}.`);
   process.exit(1);
 }
 

@@ -10,9 +10,9 @@ import { run } from './run.mjs';
 const SHELLS = {
   android: {
     prepare: prepareAndroid,
-    next: 'Open the folder "android" in Android Studio, or: npx cap run android',
+    next: 'Open the folder "android" in Android Studio, or run: npx cap run android',
   },
-  ios: { prepare: prepareIos, next: 'On a Mac: npx cap open ios' },
+  ios: { prepare: prepareIos, next: 'On a Mac, run: npx cap open ios' },
 };
 
 /** The project is made anew each time. In the last one there may be something that its owner misses. */
@@ -20,14 +20,20 @@ function setAside(project) {
   if (!existsSync(project)) return;
   const place = `${project}.${new Date().toISOString().slice(0, 19).replaceAll(':', '-')}`;
   renameSync(project, place);
-  console.log(`The last ${project} project is now in the folder "${place}".`);
+  console.log(`Moved the previous ${project} project to "${place}".`);
 }
 
 chdir(fileURLToPath(new URL('..', import.meta.url)));
 const platform = process.argv[2];
 const shell = SHELLS[platform];
 if (!shell) {
-  console.error('Which phone? npm run native:android or npm run native:ios');
+  console.error('Usage: npm run native:android or npm run native:ios');
+  process.exit(1);
+}
+
+const { node } = process.versions;
+if (Number.parseInt(node, 10) < 22) {
+  console.error(`The phone projects need Node.js 22.12 or newer. This is ${node}.`);
   process.exit(1);
 }
 

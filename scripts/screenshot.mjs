@@ -15,7 +15,7 @@ const { positionals, values } = parseArgs({
 const [address, file] = positionals;
 const [width = 390, height = 844] = values.size.split('x').map(Number);
 
-const browser = await chromium.launch({ executablePath: ensureChromium() });
+const browser = await chromium.launch(await ensureChromium());
 const page = await browser.newPage({
   viewport: { width, height },
   deviceScaleFactor: 2,

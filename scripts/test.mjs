@@ -9,7 +9,7 @@ import { run } from './run.mjs';
 
 chdir(fileURLToPath(new URL('..', import.meta.url)));
 ensurePackages();
-ensureChromium();
+await ensureChromium();
 
 /**
  * So many test files run at a time. Most have a browser of their own, which with the exchange that
@@ -25,16 +25,16 @@ const vitest = (...args) => [
 const only = process.argv.slice(2);
 
 const steps = [
-  ['Types', 'node_modules/typescript/bin/tsc', ['--noEmit']],
+  ['Type check', 'node_modules/typescript/bin/tsc', ['--noEmit']],
   ['Lint', 'node_modules/@biomejs/biome/bin/biome', ['check', '--error-on-warnings', '.']],
   // One after the other: browsers that compete for the processors miss their time.
   ...(only.length > 0
     ? [['Tests', ...vitest(...only)]]
     : [
-        ['Tests in Node.js', ...vitest('--project', 'unit')],
-        ['Tests of components', ...vitest('--project', 'components')],
+        ['Unit tests', ...vitest('--project', 'unit')],
+        ['Component tests', ...vitest('--project', 'components')],
         [
-          'Journeys',
+          'End-to-end tests',
           ...vitest('--project', 'journeys', '--project', 'sparse', '--project', 'shell'),
         ],
       ]),
@@ -45,7 +45,7 @@ const RETRIED = join(mkdtempSync(join(tmpdir(), 'tembix-tests-')), 'retried');
 
 function tellRetried() {
   try {
-    console.log(`\nPassed only when tried again:\n${readFileSync(RETRIED, 'utf8')}`);
+    console.log(`\nFlaky tests, which passed only on a retry:\n${readFileSync(RETRIED, 'utf8')}`);
   } catch {
     // None has.
   }

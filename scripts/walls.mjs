@@ -112,19 +112,19 @@ function faultOf(path, target) {
   const room = roomOf(path);
   if (target.package) {
     const isFault = room === 'lib' && !isAside(path) && OF_THE_BROWSER.test(target.package);
-    return isFault ? 'src/lib knows neither React nor the browser' : null;
+    return isFault ? 'src/lib must not use React or the browser' : null;
   }
   // Types are checked elsewhere, styles and pictures aren't.
   if (target.isMissing) return 'there is no such file';
   const feature = featureOf(target.path);
   if (feature && feature !== featureOf(path) && !/^[^/]+\/[^/]+\/[^/]+\/index\./.test(target.path))
-    return `a feature is entered through src/features/${feature}/index.ts only`;
+    return `other folders may only import src/features/${feature}/index.ts`;
   if (isAside(path)) return null;
   if (/^(sandbox|journeys|bench)\//.test(target.path))
-    return 'the app knows nothing of what it is tried with';
-  if (isAside(target.path)) return 'what serves tests stays out of the app';
+    return 'the app must not import from sandbox, journeys or bench';
+  if (isAside(target.path)) return 'the app must not import test code';
   return ENTRIES.includes(target.path) || isAbove(target.path, path)
-    ? `imports point down only, and src/${room} stands lower`
+    ? `src/${room} may only import from folders below it, see README.md`
     : null;
 }
 
@@ -133,7 +133,7 @@ function textFaultOf(path, target) {
   const feature = featureOf(target.path);
   const isOthers = feature !== undefined && feature !== featureOf(path);
   return !isAside(path) && (isOthers || isAbove(target.path, path))
-    ? `it lies in ${posix.dirname(target.path)}: move it to where all who show it may read it`
+    ? `the text is in ${posix.dirname(target.path)}: move it to a folder that both may import from`
     : null;
 }
 
@@ -157,7 +157,7 @@ function rings(modules) {
   const done = new Set();
   function follow(path, way) {
     const start = way.indexOf(path);
-    if (start !== -1) found.push(`${[...way.slice(start), path].join(' > ')}: a ring of imports`);
+    if (start !== -1) found.push(`circular import: ${[...way.slice(start), path].join(' > ')}`);
     if (done.has(path)) return;
     done.add(path);
     for (const target of modules.get(path) ?? []) {
@@ -183,7 +183,7 @@ function twins(modules) {
   const known = new Map(names.map((name) => [name.toLowerCase(), name]));
   return [...new Set(names)]
     .filter((name) => known.get(name.toLowerCase()) !== name)
-    .map((name) => `${name} and ${known.get(name.toLowerCase())}: only case tells them apart`);
+    .map((name) => `${name} and ${known.get(name.toLowerCase())}: the names differ only in case`);
 }
 
 /** What is wrong with the way the modules know each other, one line a fault. */

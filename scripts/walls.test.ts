@@ -40,22 +40,22 @@ test('a way down, through the door of a feature, is free', () => {
 });
 
 test.each([
-  ['src/data/a.ts', `import { x } from '../features/earn';`, 'imports point down only'],
-  ['src/data/a.ts', `type X = import('@/features/earn').X;`, 'imports point down only'],
-  ['src/ui-kit/a/b.ts', `export * from '../../main';`, 'imports point down only'],
-  ['src/features/a/b.ts', `const x = import('../earn/routes');`, 'src/features/earn/index.ts only'],
-  ['src/app/a.ts', `import type { x } from '@/features/earn/routes';`, 'earn/index.ts only'],
+  ['src/data/a.ts', `import { x } from '../features/earn';`, 'src/data may only import'],
+  ['src/data/a.ts', `type X = import('@/features/earn').X;`, 'src/data may only import'],
+  ['src/ui-kit/a/b.ts', `export * from '../../main';`, 'src/ui-kit may only import'],
+  ['src/features/a/b.ts', `const x = import('../earn/routes');`, 'only import src/features/earn/'],
+  ['src/app/a.ts', `import type { x } from '@/features/earn/routes';`, 'earn/index.ts'],
   ['src/net/a.ts', `import './gone.css';`, 'no such file'],
   ['src/net/a.ts', `import '../lib/Look.css';`, 'no such file'],
   ['src/net/a.ts', `import '../Lib/look.css';`, 'no such file'],
-  ['src/net/a.ts', `import '../../sandbox/server';`, 'tried with'],
-  ['src/lib/a.ts', `import { useState } from 'react';`, 'neither React'],
+  ['src/net/a.ts', `import '../../sandbox/server';`, 'must not import from sandbox'],
+  ['src/lib/a.ts', `import { useState } from 'react';`, 'must not use React'],
   ['src/lib/a.ts', `import { b } from './b';`, 'src/lib/a.ts > src/lib/b.ts > src/lib/a.ts'],
   ['src/features/a/b.tsx', `t('earn_buy');`, 'src/features/earn/texts: move it'],
   ['src/views/a.tsx', `t('earn_buy');`, 'src/features/earn/texts: move it'],
   ['src/features/earn/screens/LostScreen.tsx', '', 'no route opens this screen'],
-  ['src/lib/B.tsx', '', 'src/lib/B and src/lib/b: only case'],
-  ['src/lib/B/index.ts', '', 'src/lib/B and src/lib/b: only case'],
+  ['src/lib/B.tsx', '', 'src/lib/B and src/lib/b: the names'],
+  ['src/lib/B/index.ts', '', 'src/lib/B and src/lib/b: the names'],
 ])('%s with %s is told: %s', (path, code, fault) => {
   const files = {
     ...earn,

@@ -2,6 +2,7 @@ import { createRoot } from 'react-dom/client';
 import { launch } from '@/app/launch/launch';
 import { RootView } from '@/app/RootView';
 import { start } from '@/app/start/start';
+import { errorText, log } from '@/platform/log';
 import '@/ui-kit/styles.css';
 
 const RETRY_DELAY_MS = 5_000;
@@ -18,5 +19,8 @@ async function main() {
   launch();
 }
 
-// Some file has not come: nothing but the logo is there to go on with.
-main().catch(() => setTimeout(() => location.reload(), RETRY_DELAY_MS));
+// Most often some file has not come: nothing but the logo is there to go on with.
+main().catch((error) => {
+  log.error(`The app can't start: ${errorText(error)}`);
+  setTimeout(() => location.reload(), RETRY_DELAY_MS);
+});

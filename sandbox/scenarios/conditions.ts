@@ -3,10 +3,10 @@ import type { Scenario } from './Scenario';
 
 /** Troubles between the client and the exchange. */
 export const conditionScenarios: readonly Scenario[] = [
-  { name: 'default', about: 'Ends the last scenario: everything works again.', begin() {} },
+  { name: 'default', about: 'Ends the current scenario: everything works normally.', begin() {} },
   {
     name: 'slow network',
-    about: 'Every answer takes longer: { "milliseconds": 1500 }.',
+    about: 'Delays every response: { "milliseconds": 1500 }.',
     begin({ conditions }, options) {
       conditions.latency = integerField(options, 'milliseconds', 1500);
     },
@@ -14,7 +14,7 @@ export const conditionScenarios: readonly Scenario[] = [
   {
     name: 'lost answers',
     about:
-      'Requests to one path are carried out, but not answered: { "path": "/spot/api/order/create" }.',
+      'Executes the requests to one path, but never responds: { "path": "/spot/api/order/create" }.',
     begin({ conditions }, options) {
       conditions.lostAnswers = textField(options, 'path');
     },
@@ -22,7 +22,7 @@ export const conditionScenarios: readonly Scenario[] = [
   {
     name: 'slow gateway',
     about:
-      'Requests to one path fail at the gateway and are carried out later: { "path": "/spot/api/order/create", "seconds": 8 }.',
+      'Responds to the requests to one path with a gateway error, and executes them later: { "path": "/spot/api/order/create", "seconds": 8 }.',
     begin({ conditions }, options) {
       const milliseconds = integerField(options, 'seconds', 8) * 1000;
       conditions.slowGateway = { path: textField(options, 'path'), milliseconds };
@@ -30,7 +30,7 @@ export const conditionScenarios: readonly Scenario[] = [
   },
   {
     name: 'broken records',
-    about: 'Some records of the markets, balances and orders are malformed; the others are good.',
+    about: 'Some records of markets, balances and orders are malformed.',
     begin({ conditions }) {
       conditions.brokenRecords = true;
     },
@@ -38,14 +38,14 @@ export const conditionScenarios: readonly Scenario[] = [
   {
     name: 'sparse answers',
     about:
-      'Whatever is zero or empty is left out, empty lists are null, records have ids of 19 digits or 0, and odd values stand where the app needs none.',
+      'Leaves out zero and empty values, sends null for empty lists, and uses record ids with 19 digits or 0. See sandbox/README.md.',
     begin({ conditions }) {
       conditions.saysLess = true;
     },
   },
   {
     name: 'stream gap',
-    about: 'The streams break, and stay away for a while: { "seconds": 10 }.',
+    about: 'Closes all streams, and refuses new ones for a while: { "seconds": 10 }.',
     begin({ conditions, now, streams }, options) {
       conditions.streamsBackAt = now() + integerField(options, 'seconds', 10) * 1000;
       streams.drop();
@@ -53,7 +53,7 @@ export const conditionScenarios: readonly Scenario[] = [
   },
   {
     name: 'no network',
-    about: 'Every connection breaks without a word.',
+    about: 'Closes every connection without a response.',
     begin({ conditions, streams }) {
       conditions.online = false;
       streams.drop();
@@ -61,7 +61,7 @@ export const conditionScenarios: readonly Scenario[] = [
   },
   {
     name: 'maintenance',
-    about: 'The exchange is closed, and says so.',
+    about: 'The exchange reports that it is closed for maintenance.',
     begin({ conditions, streams }) {
       conditions.maintenance = true;
       streams.drop();
@@ -69,7 +69,7 @@ export const conditionScenarios: readonly Scenario[] = [
   },
   {
     name: 'bad frames',
-    about: 'Between the good frames of the streams come some that cannot be read.',
+    about: 'The streams send unreadable messages between the good ones.',
     begin({ conditions }) {
       conditions.badFrames = true;
     },

@@ -89,7 +89,7 @@ function addCrashReporter() {
   editFile('android/build.gradle', (text) =>
     insertAfter(
       text,
-      "classpath 'com.google.gms:google-services:4.4.2'",
+      'dependencies {',
       "\n        classpath 'com.google.firebase:firebase-crashlytics-gradle:3.0.2'",
     ),
   );
@@ -122,21 +122,6 @@ const signReleases = (text) =>
     '\n            signingConfig signingConfigs.release',
   );
 
-/**
- * The native code is written for Android 8 and later, and a store wants the latest target. The plug-ins
- * take both from here; the newer target needs newer build tools.
- */
-function chooseAndroidVersions() {
-  editFile('android/variables.gradle', (text) =>
-    text
-      .replace(/minSdkVersion = \d+/, 'minSdkVersion = 26')
-      .replace(/(compileSdkVersion|targetSdkVersion) = \d+/g, '$1 = 36'),
-  );
-  editFile('android/build.gradle', (text) =>
-    text.replace(/(com\.android\.tools\.build:gradle):[\d.]+/, '$1:8.9.1'),
-  );
-}
-
 /** "2.0.1119" is 20001119: a store only takes numbers that grow. */
 function versionCode(version) {
   const [major, minor, patch] = version.split('.').map(Number);
@@ -147,13 +132,17 @@ function versionCode(version) {
 export function prepareAndroid(version) {
   cpSync('native/android/java', `${APP}/src/main/java/com/tembix/app`, { recursive: true });
   cpSync('native/android/res', `${APP}/src/main/res`, { recursive: true });
-  chooseAndroidVersions();
-  editFile(`${APP}/src/main/AndroidManifest.xml`, editManifest);
-  editFile(`${APP}/build.gradle`, (text) =>
-    insertAfter(insertAfter(text, 'dependencies {', CREDENTIALS), 'dependencies {', NETWORK)
-      .replace(/versionCode \d+/, `versionCode ${versionCode(version)}`)
-      .replace(/versionName ".*"/, `versionName "${version}"`),
+  // Our own code is written for Android 8 and later; the plug-ins take the version from here, too.
+  editFile('android/variables.gradle', (text) =>
+    replaceText(text, 'minSdkVersion = 24', 'minSdkVersion = 26'),
   );
+  editFile(`${APP}/src/main/AndroidManifest.xml`, editManifest);
+  editFile(`${APP}/build.gradle`, (template) => {
+    let text = insertAfter(template, 'dependencies {', CREDENTIALS);
+    text = insertAfter(text, 'dependencies {', NETWORK);
+    text = replaceText(text, 'versionCode 1', `versionCode ${versionCode(version)}`);
+    return replaceText(text, 'versionName "1.0"', `versionName "${version}"`);
+  });
   if (existsSync(PROJECT_FILE)) addCrashReporter();
   if (existsSync(SIGNING_FILE)) editFile(`${APP}/build.gradle`, signReleases);
 }

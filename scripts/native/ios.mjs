@@ -49,6 +49,16 @@ const settings = () => `${server.cleartext ? PLAIN_HTTP : ''}
 	<key>NSPhotoLibraryAddUsageDescription</key>
 	<string>To save pictures</string>`;
 
+/** From these iOS would make a second app, unseen behind the one of `SceneDelegate`. */
+const STORYBOARDS = [
+  `
+            <key>UISceneStoryboardFile</key>
+            <string>Main</string>`,
+  `
+	<key>UIMainStoryboardFile</key>
+	<string>Main</string>`,
+];
+
 /** iOS lets an app use the passkeys of a domain only when each names the other. */
 const entitlements = (domain) => `<?xml version="1.0" encoding="UTF-8"?>
 <!DOCTYPE plist PUBLIC "-//Apple//DTD PLIST 1.0//EN" "http://www.apple.com/DTDs/PropertyList-1.0.dtd">
@@ -120,12 +130,10 @@ const translations = () =>
 /** Writes into the generated project what the app needs of it. */
 export function prepareIos(version) {
   cpSync('native/ios', APP, { recursive: true });
-  editFile(`${APP}/Info.plist`, (text) => insertAfter(text, '<dict>', settings()));
-  editFile(`${APP}/Base.lproj/Main.storyboard`, (text) =>
-    replaceText(
-      text,
-      'customClass="CAPBridgeViewController" customModule="Capacitor"',
-      'customClass="MainViewController" customModule="App" customModuleProvider="target"',
+  editFile(`${APP}/Info.plist`, (text) =>
+    STORYBOARDS.reduce(
+      (rest, line) => replaceText(rest, line, ''),
+      insertAfter(text, '<dict>', settings()),
     ),
   );
   editFile(PROJECT, (text) =>
@@ -134,8 +142,5 @@ export function prepareIos(version) {
       .reduce(addToProject, addSigning(text, process.env))
       .replaceAll(/MARKETING_VERSION = .*;/g, `MARKETING_VERSION = ${version};`)
       .replaceAll(/(IPHONEOS_DEPLOYMENT_TARGET) = .*;/g, `$1 = ${LEAST_VERSION};`),
-  );
-  editFile('ios/App/Podfile', (text) =>
-    text.replace(/^platform :ios, .*$/m, `platform :ios, '${LEAST_VERSION}'`),
   );
 }

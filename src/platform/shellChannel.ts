@@ -19,7 +19,7 @@ let loading: Promise<{ relay: ShellChannelsPlugin }> | null = null;
 
 /** Wrapped, because a promise would take the plug-in itself for another promise. */
 function loadRelay() {
-  loading ??= import('@capacitor/core').then(({ registerPlugin }) => ({
+  loading ??= import('./registerPlugin').then(({ registerPlugin }) => ({
     relay: registerPlugin<ShellChannelsPlugin>('ShellChannels'),
   }));
   return loading;

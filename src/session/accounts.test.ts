@@ -449,7 +449,9 @@ describe('another tab of the browser', () => {
   it('is followed also by a page that was left meanwhile, once the browser shows it again', async () => {
     const browser = new EventTarget();
     vi.stubGlobal('addEventListener', browser.addEventListener.bind(browser));
-    vi.stubGlobal('BroadcastChannel', undefined);
+    // As browsers do that may keep nothing.
+    const refuse = vi.fn().mockThrow(new DOMException('insecure', 'SecurityError'));
+    vi.stubGlobal('BroadcastChannel', refuse);
     const app = await withBoth();
     const left = await startApp(exchange, app.vault);
     await app.switchTo(DEMO);

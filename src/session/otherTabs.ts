@@ -1,19 +1,29 @@
+import { errorText, log } from '@/platform/log';
+
 let channel: BroadcastChannel | null = null;
 
 /** The message only says that the accounts have changed: how, each tab reads from the device's store. */
 export const tellOtherTabs = () => channel?.postMessage('accounts');
 
+/** Older phones have none, and browsers that may keep nothing refuse it. */
+function openChannel(): BroadcastChannel | null {
+  try {
+    return new BroadcastChannel('tembix-session');
+  } catch (error) {
+    log.warning(`other tabs are not heard: ${errorText(error)}`);
+    return null;
+  }
+}
+
 /** Answers how to stop. */
 export function listenToOtherTabs(onChange: () => void): () => void {
   const stopWatching = watchReturn(onChange);
-  // Older phones have none; nor have they tabs of an app.
-  if (typeof BroadcastChannel === 'undefined') return stopWatching;
-  const opened = new BroadcastChannel('tembix-session');
-  opened.onmessage = onChange;
+  const opened = openChannel();
+  if (opened) opened.onmessage = onChange;
   channel = opened;
   return () => {
     stopWatching();
-    opened.close();
+    opened?.close();
     channel = null;
   };
 }

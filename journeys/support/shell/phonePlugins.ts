@@ -31,7 +31,7 @@ function secureStorage() {
     internalRemoveItem: ({ prefixedKey }: { prefixedKey: string }) => ({
       success: entries.delete(prefixedKey),
     }),
-    getPrefixedKeys: ({ prefix }: { prefix: string }) => ({
+    internalGetPrefixedKeys: ({ prefix }: { prefix: string }) => ({
       keys: [...entries.keys()].filter((key) => key.startsWith(prefix)),
     }),
   };

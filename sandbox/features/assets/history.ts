@@ -70,7 +70,8 @@ function playRound(exchange: Exchange, account: Account, round: number) {
 
 export const historyScenario: Scenario = {
   name: 'asset history',
-  about: 'history@tembix.test, with the usual password, has a year of every kind of fund record.',
+  about:
+    'Adds history@tembix.test, with the password of the demo account and a year of fund records of every type.',
   begin(exchange) {
     exchange.accounts.expireAll(OWNER.uid);
     const account = { ...OWNER, features: new Map() };

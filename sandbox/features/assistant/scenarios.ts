@@ -61,33 +61,33 @@ function writeMany(exchange: Exchange, options: Record<string, unknown>) {
 export const assistantScenarios: readonly Scenario[] = [
   {
     name: 'slow assistant',
-    about: 'The assistant thinks long before its first word: { "seconds": 60 }.',
+    about: 'The assistant waits before it starts to answer: { "seconds": 60 }.',
     begin: behave((options) => ({ thinkingMs: integerField(options, 'seconds', 60) * 1000 })),
   },
   {
     name: 'broken answers',
     about:
-      'The stream of an answer breaks, while the exchange goes on writing: { "characters": 40 }.',
+      'The connection breaks during an answer, while the assistant continues to write: { "characters": 40 }.',
     begin: behave((options) => ({ breaksAfter: integerField(options, 'characters', 40) })),
   },
   {
     name: 'refusing assistant',
-    about: 'The assistant answers with an error.',
+    about: 'The assistant responds with an error.',
     begin: behave(() => ({ refuses: true })),
   },
   {
     name: 'silent assistant',
-    about: 'The assistant ends without a word; with { "hangs": true } it never ends.',
+    about: 'The assistant sends an empty answer, or never finishes: { "hangs": true }.',
     begin: behave(({ hangs }) => ({ silence: hangs ? 'hangs' : 'ends' })),
   },
   {
     name: 'attacking answers',
-    about: 'The assistant answers with HTML, pictures and odd links.',
+    about: 'The assistant answers with HTML, pictures and malicious links.',
     begin: behave(() => ({ text: ATTACK })),
   },
   {
     name: 'long answers',
-    about: 'The assistant writes a lot: { "characters": 20000 }.',
+    about: 'The assistant writes long answers: { "characters": 20000 }.',
     begin: behave((options) => {
       const length = integerField(options, 'characters', 20_000);
       return { text: LONG_PART.repeat(Math.ceil(length / LONG_PART.length)).slice(0, length) };
@@ -95,7 +95,8 @@ export const assistantScenarios: readonly Scenario[] = [
   },
   {
     name: 'many conversations',
-    about: 'Three pages of conversations with the assistant: { "email": "demo@tembix.test" }.',
+    about:
+      'Adds three pages of conversations with the assistant to an account: { "email": "demo@tembix.test" }.',
     begin: writeMany,
   },
 ];

@@ -26,14 +26,14 @@ const routes: readonly Route[] = [
 const scenarios: readonly Scenario[] = [
   {
     name: 'authenticator',
-    about: 'An account has an authenticator: { "email": "demo@tembix.test" }.',
+    about: 'Adds an authenticator to an account: { "email": "demo@tembix.test" }.',
     begin(exchange, options) {
       bindAuthenticator(exchange, accountIn(exchange, options), 'JBSWY3DPEHPK3PXP');
     },
   },
   {
     name: 'captcha',
-    about: 'The captcha asks a question, or with { "type": "3" } nothing.',
+    about: 'The captcha asks a question, or stays invisible: { "type": "3" }.',
     begin({ conditions }, options) {
       conditions.captcha = optionalText(options, 'type') ?? '2';
     },

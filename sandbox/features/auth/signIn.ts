@@ -52,7 +52,7 @@ function beginSignIn(call: Call) {
 }
 
 function printAuthenticatorCode(exchange: Exchange, account: Account) {
-  exchange.print(`Authenticator code of ${account.email}: ${shownCode(exchange, account)}`);
+  exchange.print(`Authenticator code for ${account.email}: ${shownCode(exchange, account)}`);
 }
 
 /** Uses up the code that was sent for a sign-in by e-mail or phone. */

@@ -13,7 +13,7 @@ const ROUNDS = 25;
 const manyOrders: Scenario = {
   name: 'coins bought for money',
   about:
-    'An account has three pages of such orders, of every state: { "email": "demo@tembix.test" }.',
+    'Adds three pages of coin purchases, in every state, to an account: { "email": "demo@tembix.test" }.',
   begin(exchange, options) {
     const account = accountIn(exchange, options);
     const way = findWay('USD', '10001');
@@ -47,7 +47,7 @@ export const buyingScenarios: readonly Scenario[] = [
   manyOrders,
   {
     name: 'closed provider',
-    about: 'Nobody sells coins for money.',
+    about: 'The provider that sells coins for money is closed.',
     begin({ conditions }) {
       conditions.closedProvider = true;
     },

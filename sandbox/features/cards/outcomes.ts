@@ -43,7 +43,7 @@ function outcomeNamed(subject: Subject, name: unknown) {
 export const cardApplications: Scenario = {
   name: 'card applications',
   about:
-    'From now on all applications for a card end in the same way: { "end": "holder waiting" }, or "holder refused", "endless" (a review without end), "card refused" (after the payment), "done".',
+    'Sets how all card applications end: { "end": "holder waiting" }. Other values: "holder refused", "endless" (endless review), "card refused" (after the payment), "done".',
   begin(exchange, { end = 'done' }) {
     Object.assign(outcomesOf(exchange), outcomeNamed('applications', end));
   },
@@ -52,7 +52,7 @@ export const cardApplications: Scenario = {
 export const cardOutcomes: Scenario = {
   name: 'card outcomes',
   about:
-    'What becomes of top-ups ("waits", "refused", "failed" or "done"), and of cards that are to be frozen, unfrozen or cancelled ("failed" or "done"): { "topUps": "waits", "changes": "failed" }.',
+    'Sets how top-ups end ("waits", "refused", "failed" or "done"), and requests to freeze, unfreeze or cancel a card ("failed" or "done"): { "topUps": "waits", "changes": "failed" }.',
   begin(exchange, { topUps = 'done', changes = 'done' }) {
     Object.assign(
       outcomesOf(exchange),

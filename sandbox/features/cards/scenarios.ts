@@ -27,7 +27,7 @@ const isStateName = (name: unknown): name is keyof typeof CARD_STATE =>
 const someCards: Scenario = {
   name: 'payment cards',
   about:
-    'An account has a card in each state, or in these: { "states": ["active", "frozen"], "email": "demo@tembix.test" }. Each has begun with 100 USDT.',
+    'Adds a card in each state, or only in these states, to an account: { "states": ["active", "frozen"], "email": "demo@tembix.test" }. Each card starts with 100 USDT.',
   begin(exchange, options) {
     const { states = Object.keys(CARD_STATE) } = options;
     if (!Array.isArray(states) || !states.every(isStateName)) throw badParameter('states');
@@ -52,7 +52,7 @@ const FEE_EVERY = 4;
 const yearOfRecords: Scenario = {
   name: 'a year with a payment card',
   about:
-    'An account has a card with three pages of payments and three of top-ups: { "email": "demo@tembix.test" }.',
+    'Adds a card with three pages of payments and three pages of top-ups to an account: { "email": "demo@tembix.test" }.',
   begin(exchange, options) {
     const account = accountIn(exchange, options);
     beHolder(exchange, account);
@@ -73,7 +73,7 @@ const yearOfRecords: Scenario = {
 
 const cardPrice: Scenario = {
   name: 'card price',
-  about: 'From now on a new card costs something else: { "price": "12" }.',
+  about: 'Sets the price of a new card: { "price": "12" }.',
   begin(exchange, options) {
     const price = decimalField({ price: '12', ...options }, 'price');
     for (const type of cardTypesOf(exchange)) type.price = price;
@@ -89,7 +89,7 @@ export const cardScenarios: readonly Scenario[] = [
   {
     name: 'card cancelled',
     about:
-      'The latest card of an account is being cancelled, and pays out what is left: { "email": "demo@tembix.test" }.',
+      'Cancels the latest card of an account, and pays out its balance: { "email": "demo@tembix.test" }.',
     begin(exchange, options) {
       const account = accountIn(exchange, options);
       const isMade = ({ number }: Card) => number !== '';

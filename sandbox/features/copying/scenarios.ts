@@ -59,7 +59,7 @@ function leaderIn(exchange: Exchange, options: Record<string, unknown>): Leader 
 
 const review = (name: string, what: string, isAccepted: boolean): Scenario => ({
   name,
-  about: `The application of an account to lead, or else its changed profile, is ${what}: { "email": "demo@tembix.test", "reason": "Too old proofs" }.`,
+  about: `The application of an account as a lead trader, or its changed profile, is ${what}: { "email": "demo@tembix.test", "reason": "Too old proofs" }.`,
   begin(exchange, options) {
     const leader = ownLeader(exchange, accountIn(exchange, options));
     const reason = optionalText(options, 'reason') ?? 'The proofs are older than three months';
@@ -71,7 +71,7 @@ export const copyingScenarios: readonly Scenario[] = [
   {
     name: 'copied trader',
     about:
-      'The second demo account leads and the first one copies it: { "amount": "1000", "profitShare": 10 }; 0 for no copy.',
+      'The second demo account is a lead trader, and the first one copies it: { "amount": "1000", "profitShare": 10 }. With the amount 0, it has no copy.',
     begin(exchange, options) {
       const leader = letLead(exchange, accountIn(exchange, { email: LEADER }));
       leader.profitShare = Number(options.profitShare ?? leader.profitShare);
@@ -83,7 +83,7 @@ export const copyingScenarios: readonly Scenario[] = [
   },
   {
     name: 'ended copies',
-    about: 'An account has copied a dozen traders before: { "email": "demo@tembix.test" }.',
+    about: 'Adds a dozen ended copies to an account: { "email": "demo@tembix.test" }.',
     begin(exchange, options) {
       const follower = accountIn(exchange, options);
       const isCopied = ({ copies }: Leader) => copies.some((copy) => copy.follower === follower);
@@ -95,7 +95,7 @@ export const copyingScenarios: readonly Scenario[] = [
   },
   {
     name: 'copy near its end',
-    about: 'A copy of the second demo account has a position that is on its way to its stop loss.',
+    about: 'The first demo account copies the second one, with a position close to the stop loss.',
     begin(exchange) {
       const leader = letLead(exchange, accountIn(exchange, { email: LEADER }));
       const follower = accountIn(exchange, {});
@@ -110,7 +110,8 @@ export const copyingScenarios: readonly Scenario[] = [
   review('lead review refused', 'refused', false),
   {
     name: 'full trader',
-    about: 'A lead trader has no room: { "uid": "20000001" }, or the second demo account.',
+    about:
+      'A lead trader accepts no more followers: { "uid": "20000001" }. Default: the second demo account.',
     begin(exchange, options) {
       const leader = leaderIn(exchange, options);
       leader.maxFollowers = leader.followerCount;
@@ -118,7 +119,7 @@ export const copyingScenarios: readonly Scenario[] = [
   },
   {
     name: 'secretive trader',
-    about: 'A lead trader hides all that can be hidden: { "uid": "20000001" }.',
+    about: 'A lead trader hides as many details as possible: { "uid": "20000001" }.',
     begin(exchange, options) {
       const { shows } = leaderIn(exchange, options);
       Object.assign(shows, { aum: false, positionSize: false, followers: false });
@@ -126,7 +127,8 @@ export const copyingScenarios: readonly Scenario[] = [
   },
   {
     name: 'removed follower',
-    about: 'The second demo account removes the first one, whose copy ends with its last position.',
+    about:
+      'The second demo account removes the first one as a follower. The copy ends with its last position.',
     begin(exchange, options) {
       const follower = accountIn(exchange, options);
       const copy = ownLeader(exchange, accountIn(exchange, { email: LEADER }))
@@ -138,14 +140,14 @@ export const copyingScenarios: readonly Scenario[] = [
   {
     name: 'closed trader',
     about:
-      'A lead trader lets nothing be copied: { "uid": "20000001" }, or the second demo account.',
+      'A lead trader offers nothing to copy: { "uid": "20000001" }. Default: the second demo account.',
     begin(exchange, options) {
       leaderIn(exchange, options).leadsOrders = false;
     },
   },
   {
     name: 'stopped trader',
-    about: 'A lead trader has stopped, and all copies of him with it: { "uid": "20000001" }.',
+    about: 'A lead trader stops, and all copies end: { "uid": "20000001" }.',
     begin: (exchange, options) => stopLeading(leaderIn(exchange, options)),
   },
 ];

@@ -24,7 +24,7 @@ export const deposits: SandboxFeature = {
     {
       name: 'deposit',
       about:
-        'Coins come in over a network: { "email": "demo@tembix.test", "coin": "USDT", "network": "TRC20", "amount": "25" }.',
+        'Deposits coins to an account: { "email": "demo@tembix.test", "coin": "USDT", "network": "TRC20", "amount": "25" }.',
       begin: beginDeposit,
     },
     manyPayments,

@@ -22,7 +22,7 @@ const ROUNDS = 45;
 export const manyPayments: Scenario = {
   name: 'many payments',
   about:
-    'An account has three pages of deposits, withdrawals and payments: { "email": "demo@tembix.test" }.',
+    'Adds three pages of deposits, withdrawals and payments to an account: { "email": "demo@tembix.test" }.',
   begin(exchange, options) {
     const account = accountIn(exchange, options);
     const details = pastDetailsOf(exchange, account);

@@ -8,7 +8,7 @@ export const earnScenarios: readonly Scenario[] = [
   {
     name: 'earn',
     about:
-      'Earn products are offered, or not, and all users have agreed to their risks, or not yet: { "offered": true, "agreed": false }.',
+      'Sets whether earn products are offered, and whether all users have accepted their risks: { "offered": true, "agreed": false }.',
     begin(exchange, { offered = true, agreed = true }) {
       offerOf(exchange).isOpen = offered === true;
       for (const account of exchange.accounts.all())
@@ -17,13 +17,13 @@ export const earnScenarios: readonly Scenario[] = [
   },
   {
     name: 'earn product closed',
-    about: 'A product is over, from now on: { "productId": "1001" }.',
+    about: 'Closes an earn product: { "productId": "1001" }.',
     begin(exchange, { productId = '1001' }) {
       const product = productWith(exchange, productId);
       if (!product) throw badParameter('productId');
       product.closesAt = exchange.now();
     },
   },
-  { name: REFUSED, about: 'Nothing can be redeemed from earn products.', begin() {} },
-  { name: SLOW, about: 'What is redeemed from earn products arrives a minute later.', begin() {} },
+  { name: REFUSED, about: 'Refuses to redeem earn products.', begin() {} },
+  { name: SLOW, about: 'Redeemed earn products arrive one minute later.', begin() {} },
 ];

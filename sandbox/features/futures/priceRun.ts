@@ -34,7 +34,7 @@ export const priceScenarios: readonly Scenario[] = [
   {
     name: 'price run',
     about:
-      'The last price of a contract, or with "of" its mark price, goes elsewhere: { "symbol": "BTCUSDT", "price": "57000", "seconds": 10, "of": "mark" }.',
+      'Moves the mark price of a contract: { "symbol": "BTCUSDT", "price": "57000", "seconds": 10, "of": "mark" }. Without "of", moves the last price.',
     begin(exchange, options) {
       const contract = exchange.markets.find('futures', textField(options, 'symbol'));
       if (!contract) throw badParameter('symbol');
@@ -46,7 +46,7 @@ export const priceScenarios: readonly Scenario[] = [
   },
   {
     name: 'funding hour',
-    about: 'The clock moves on to the next funding of futures positions.',
+    about: 'Moves the clock to the next funding of futures positions.',
     begin(exchange) {
       exchange.clock.moveOn(nextFunding(exchange) - exchange.now());
     },

@@ -89,7 +89,7 @@ export const futuresScenarios: readonly Scenario[] = [
   {
     name: 'futures positions',
     about:
-      'The demo account has isolated, cross, hedged and separate positions, with orders and targets of each kind.',
+      'Adds isolated, cross, hedged and separate positions to the demo account, with every type of order, take profit and stop loss.',
     begin(exchange) {
       const desk = clearDesk(exchange);
       withNews(desk, () => {

@@ -81,10 +81,10 @@ export const campaignRoutes: readonly Route[] = [
 ];
 
 export const campaignScenarios: readonly Scenario[] = [
-  { name: NO_CAMPAIGN, about: 'The home page has nothing to advertise.', begin() {} },
+  { name: NO_CAMPAIGN, about: 'The home page shows no advertisements.', begin() {} },
   {
     name: WORDS_ONLY,
-    about: 'The advertisements of the home page lack their pictures.',
+    about: 'The advertisements on the home page have no pictures.',
     begin() {},
   },
 ];

@@ -33,7 +33,7 @@ function records({ exchange, account }: SignedInCall) {
 
 const review = (name: string, what: string, decision: Review): Scenario => ({
   name,
-  about: `The papers of an account ${what}: { "email": "demo@tembix.test" }.`,
+  about: `The identity documents of an account ${what}: { "email": "demo@tembix.test" }.`,
   begin: (exchange, options) => decide(exchange, accountIn(exchange, options), decision),
 });
 
@@ -45,17 +45,17 @@ export const identity: SandboxFeature = {
     ...paperRoutes,
   ],
   scenarios: [
-    review('identity under review', 'are being looked at', Review.waiting),
+    review('identity under review', 'are under review', Review.waiting),
     review('identity passed', 'have been accepted', Review.passed),
     review('identity refused', 'have been refused', Review.refused),
     {
       name: 'identity by provider',
-      about: 'An outside provider checks identities, not the exchange.',
+      about: 'An external provider verifies identities, not the exchange.',
       begin: (exchange) => Object.assign(identityRules(exchange), { byProvider: true }),
     },
     {
       name: 'deposits need identity',
-      about: 'Only users whose identity has been checked may deposit.',
+      about: 'Only users with a verified identity can deposit.',
       begin: (exchange) => Object.assign(identityRules(exchange), { depositsNeedIdentity: true }),
     },
   ],

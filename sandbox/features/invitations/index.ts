@@ -24,7 +24,7 @@ export const invitations: SandboxFeature = {
     {
       name: 'invitations',
       about:
-        'An account has invited three pages of friends, and been rewarded: { "email": "demo@tembix.test" }.',
+        'Adds three pages of invited friends to an account, with the rewards: { "email": "demo@tembix.test" }.',
       begin(exchange, options) {
         const owner = accountIn(exchange, options);
         let inviter = owner;

@@ -37,7 +37,7 @@ const BUSY_TICKS = 2000;
 
 const busyMarket: Scenario = {
   name: 'busy market',
-  about: 'There are 600 spot pairs, and 2,000 new prices a second.',
+  about: '600 spot pairs, and 2,000 price changes per second.',
   begin({ conditions, markets }) {
     const missing = BUSY_SYMBOLS - markets.count('spot');
     for (const coin of smallCoins(missing)) markets.listSpot(coin, 'USDT');
@@ -48,7 +48,7 @@ const busyMarket: Scenario = {
 const largeExchange: Scenario = {
   name: 'large exchange',
   about:
-    'There are 1,000 more coins, with pairs and contracts. An account has each fifth of them: { "email": "demo@tembix.test" }.',
+    'Adds 1,000 coins with their pairs and contracts. One account owns every fifth coin: { "email": "demo@tembix.test" }.',
   begin(exchange, options) {
     const { markets, ledger } = exchange;
     const account = accountIn(exchange, options);

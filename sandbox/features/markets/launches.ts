@@ -61,7 +61,7 @@ export const launchRoutes: readonly Route[] = [
 
 export const coinLaunch: Scenario = {
   name: 'coin launch',
-  about: 'A coin that nobody has heard of opens soon: { "seconds": 60 }.',
+  about: 'Lists a new coin, which opens for trading soon: { "seconds": 60 }.',
   begin({ markets, now }, options) {
     const [coin] = smallCoins(1);
     const openTime = now() + integerField(options, 'seconds', 60) * 1000;

@@ -84,7 +84,7 @@ export const membership: SandboxFeature = {
   scenarios: [
     {
       name: 'vip level',
-      about: 'An account has reached a level: { "level": 3, "email": "demo@tembix.test" }.',
+      about: 'Sets the VIP level of an account: { "level": 3, "email": "demo@tembix.test" }.',
       begin(exchange, options) {
         const level = integerField(options, 'level', 1);
         if (!LEVELS[level]) throw badParameter('level');

@@ -72,7 +72,7 @@ export const messages: SandboxFeature = {
   scenarios: [
     {
       name: 'many messages',
-      about: 'Every account has three pages of messages in each tab.',
+      about: 'Adds three pages of messages to each tab of every account.',
       begin: writeMany,
     },
   ],

@@ -54,7 +54,7 @@ export const profile: SandboxFeature = {
   scenarios: [
     {
       name: 'nickname under review',
-      about: 'The new name of every account is still being looked at.',
+      about: 'The new nickname of every account is under review.',
       begin(exchange) {
         for (const account of exchange.accounts.all()) {
           nameOf(exchange, account).isUnderReview = true;

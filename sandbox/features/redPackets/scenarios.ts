@@ -18,7 +18,7 @@ export const packetScenarios: readonly Scenario[] = [
   {
     name: 'red packets',
     about:
-      'An account has sent three pages of red packets, now in every state, and claimed as many: { "email": "demo@tembix.test" }.',
+      'Adds three pages of sent red packets, in every state, and as many claimed ones to an account: { "email": "demo@tembix.test" }.',
     begin(exchange, options) {
       const owner = accountIn(exchange, options);
       const other = exchange.accounts.all().find((account) => account !== owner) ?? owner;

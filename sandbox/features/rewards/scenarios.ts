@@ -20,7 +20,7 @@ export const couponScenarios: readonly Scenario[] = [
   {
     name: 'coupons',
     about:
-      'An account has coupons of every kind and in every state: { "email": "demo@tembix.test" }.',
+      'Adds coupons of every type and in every state to an account: { "email": "demo@tembix.test" }.',
     begin(exchange, options) {
       const account = accountIn(exchange, options);
       const now = exchange.now();

@@ -129,7 +129,11 @@ const routes: readonly Route[] = [get('/operations/api/app_search/v1/query', fin
 export const search: SandboxFeature = {
   routes,
   scenarios: [
-    { name: TROUBLE, about: 'A search finds no activities and notices, and says so.', begin() {} },
-    { name: DOWN, about: 'A search finds nothing at all, and says so.', begin() {} },
+    {
+      name: TROUBLE,
+      about: 'The search reports that activities and notices are unavailable.',
+      begin() {},
+    },
+    { name: DOWN, about: 'The search fails.', begin() {} },
   ],
 };

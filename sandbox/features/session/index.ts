@@ -71,7 +71,7 @@ const NEW_USER = { uid: '10000009', email: 'new@tembix.test', nickName: 'New' };
 const scenarios: readonly Scenario[] = [
   {
     name: 'new user',
-    about: 'new@tembix.test, with the usual password, has done nothing yet.',
+    about: 'Adds an empty account: new@tembix.test, with the password of the demo account.',
     begin({ accounts }) {
       accounts.expireAll(NEW_USER.uid);
       accounts.add({ ...NEW_USER, features: new Map() }, DEMO_PASSWORD);
@@ -79,7 +79,7 @@ const scenarios: readonly Scenario[] = [
   },
   {
     name: 'expired session',
-    about: 'Everybody has to sign in again, or only { "email": "demo@tembix.test" }.',
+    about: 'Ends the sessions of all accounts, or of one: { "email": "demo@tembix.test" }.',
     begin({ accounts }, { email }) {
       for (const account of accounts.all()) {
         if (!email || account.email === email) accounts.expireAll(account.uid);

@@ -45,7 +45,7 @@ function place(exchange: Exchange, account: Account, [symbol, side, volumeText, 
 export const openOrdersScenario: Scenario = {
   name: 'open orders',
   about:
-    'An account has spot orders: open, partly filled, finished and cancelled: { "email": "demo@tembix.test" }.',
+    'Adds open, partly filled, finished and cancelled spot orders to an account: { "email": "demo@tembix.test" }.',
   begin(exchange, options) {
     const spotOrders = spotOrdersOf(exchange);
     const account = accountIn(exchange, options);

@@ -85,17 +85,17 @@ const routes: readonly Route[] = [
 
 const atNextStart = (name: string, what: string): Scenario => ({
   name,
-  about: `At its next start the app ${what}.`,
+  about: `The next time the app starts, it ${what}.`,
   begin() {},
 });
 
 const scenarios: readonly Scenario[] = [
   atNextStart(OFFERED, 'offers an update'),
-  atNextStart(FORCED, 'insists on an update'),
+  atNextStart(FORCED, 'requires an update'),
   atNextStart(SHOWN_NOTICES, 'shows two notices'),
-  atNextStart(RESTRICTED, 'says that it may not be used everywhere'),
-  atNextStart(ALL, 'offers an update, then shows notices, then names the restricted areas'),
-  atNextStart(ADVERT, 'fetches an advertisement, which the start after that shows'),
+  atNextStart(RESTRICTED, 'warns that it is not available everywhere'),
+  atNextStart(ALL, 'offers an update, shows two notices and warns about restricted areas'),
+  atNextStart(ADVERT, 'downloads an advertisement, and shows it at the start after that'),
 ];
 
 export const start: SandboxFeature = { routes, scenarios };

@@ -136,7 +136,7 @@ export const support: SandboxFeature = {
   scenarios: [
     {
       name: 'many questions',
-      about: 'Every account has asked the support three pages of questions.',
+      about: 'Adds three pages of support questions to every account.',
       begin(exchange) {
         for (const account of exchange.accounts.all()) {
           for (let number = MANY; number > 0; number--) {

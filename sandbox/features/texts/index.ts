@@ -48,7 +48,7 @@ const scenarios: readonly Scenario[] = [
   {
     name: SCENARIO,
     about:
-      'The exchange has published other texts: { "language": "en_US", "version": 2, "texts": { "common_cancel": "Never mind" } }.',
+      'Publishes new texts: { "language": "en_US", "version": 2, "texts": { "common_cancel": "Never mind" } }.',
     begin(exchange, options) {
       const language = textField({ language: 'en_US', ...options }, 'language');
       const texts = { '@@locale': language, ...(options.texts as object | undefined) };

@@ -29,13 +29,13 @@ const scenarios: readonly Scenario[] = [
   {
     name: 'withdrawals',
     about:
-      'From now on all withdrawals end in the same way: { "end": "refused" }, or "failed", "waiting", "done".',
+      'Sets how all withdrawals end: { "end": "refused" }. Other values: "failed", "waiting", "done".',
     begin: setCourse,
   },
   {
     name: 'withdrawals paused',
     about:
-      'Nothing leaves an account for a day, as after a change of its "password", "email", "phone" or "authenticator": { "proof": "password", "email": "demo@tembix.test" }.',
+      'Pauses the withdrawals of an account for a day, as after a change of its "password", "email", "phone" or "authenticator": { "proof": "password", "email": "demo@tembix.test" }.',
     begin(exchange, options) {
       const proof = (optionalText(options, 'proof') ?? 'password') as ChangedProof;
       pauseWithdrawals(exchange, accountIn(exchange, options), proof);
@@ -44,7 +44,7 @@ const scenarios: readonly Scenario[] = [
   {
     name: 'quick withdrawal',
     about:
-      'An account sends small sums to trusted addresses and users without proof: { "email": "demo@tembix.test" }.',
+      'An account can send small amounts to trusted addresses and users without verification: { "email": "demo@tembix.test" }.',
     begin(exchange, options) {
       quickWithdrawalOf(exchange, accountIn(exchange, options)).isOn = true;
     },

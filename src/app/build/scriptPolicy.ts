@@ -32,6 +32,7 @@ const CHARSET = '<meta charset="utf-8" />';
 
 /** At the top, as it holds for what comes after it; but browsers look for the charset there, too. */
 export function withPolicy(html: string, hosts: readonly string[]): string {
+  if (!html.includes('<head>')) throw new Error('No <head> to say in which scripts may run');
   const sources = ["'self'", "'wasm-unsafe-eval'", ...inlineScripts(html).map(hashOf), ...hosts];
   const policy = `<meta http-equiv="Content-Security-Policy" content="script-src ${sources.join(' ')}" />`;
   return html.replace(CHARSET, '').replace('<head>', () => `<head>${CHARSET}${policy}`);

@@ -24,8 +24,8 @@ export const readPosition = record({
   /** Of a fixed one: the next term begins by itself. */
   autoReinvest: flagOrFalse,
   status: orElse(oneOf('HOLDING', 'REDEEMED'), null),
-  /** Of a fixed one: when its term ends. */
-  principalReleaseTime: momentOrNull,
+  /** End of the term of a fixed position. 0 counts as not set. */
+  principalReleaseTime: (sent: unknown) => momentOrNull(sent) || null,
   symbol: textOrEmpty,
   /** The coin in which it earns. */
   settleSymbol: textOrEmpty,

@@ -1,4 +1,5 @@
 import type { CoinNetwork } from '@/data/markets';
+import { tryParseDecimal } from '@/lib/decimal';
 import { formatDecimal } from '@/lib/numbers';
 import { fitsAddressPatterns } from '@/lib/text/fitsAddressPatterns';
 import type { NetworkWay } from './joinNetworks';
@@ -24,6 +25,6 @@ export function networkName({ mainChainName, mainChainSymbol }: CoinNetwork) {
 
 /** The least amount with all its digits: what is less would be lost. Empty where there is none. */
 export function leastAmount(network: CoinNetwork, way: NetworkWay): string {
-  const amount = network[`${way}Min`];
+  const amount = tryParseDecimal(network[`${way}Min`]);
   return amount ? formatDecimal(amount, undefined, { trimZeros: true }) : '';
 }

@@ -20,21 +20,20 @@ interface Wanted {
   readonly unusable: string;
 }
 
-async function send(photo: File, { limits, unusable }: Wanted): Promise<AttachedPhoto | null> {
+/** Answers the reason where it doesn't arrive. */
+async function send(
+  photo: File,
+  { limits, unusable }: Wanted,
+): Promise<AttachedPhoto | string | null> {
   const session = currentSession();
   const redrawn = await photoToUpload(photo, limits);
-  if (!redrawn) {
-    showToast(unusable, 'warning');
-    return null;
-  }
+  if (!redrawn) return unusable;
   const answer = await uploadPhoto(redrawn);
   // Somebody else's form has no place for it.
   if (!isCurrent(session)) return null;
-  if (responseIsSuccess(answer) && answer.data) {
-    return { ...answer.data, preview: URL.createObjectURL(redrawn) };
-  }
-  showToast(reasonOf(answer, l10nTranslate('common_dataParseError')));
-  return null;
+  return responseIsSuccess(answer) && answer.data
+    ? { ...answer.data, preview: URL.createObjectURL(redrawn) }
+    : reasonOf(answer, l10nTranslate('common_dataParseError'));
 }
 
 /**
@@ -43,5 +42,8 @@ async function send(photo: File, { limits, unusable }: Wanted): Promise<Attached
  */
 export async function attachPhoto(wanted: Wanted): Promise<AttachedPhoto | null> {
   const photo = await choosePhoto(wanted.title);
-  return photo && whileLoading(send(photo, wanted), { isStep: true });
+  const sent = photo && (await whileLoading(send(photo, wanted), { isStep: true }));
+  if (typeof sent !== 'string') return sent;
+  showToast(sent, 'warning');
+  return null;
 }

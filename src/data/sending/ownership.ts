@@ -13,7 +13,7 @@ export function keepAlive(id: string): () => Promise<void> {
   const done = new Promise<void>((resolve) => {
     end = resolve;
   });
-  const isFree = globalThis.navigator?.locks?.request(nameOf(id), () => done);
+  const isFree = globalThis.navigator?.locks?.request(nameOf(id), () => done).catch(() => {});
   return async () => {
     lookedAfter.delete(id);
     end();
@@ -27,12 +27,16 @@ export const isLookedAfterHere = (id: string) => lookedAfter.has(id);
 /** Runs `lookAfter` unless another page that is still open does that already. */
 export async function takeOver(id: string, lookAfter: () => Promise<void>): Promise<void> {
   lookedAfter.add(id);
+  let run: Promise<void> | undefined;
+  const runOnce = () => (run ??= lookAfter());
   try {
     const { locks } = globalThis.navigator ?? {};
     if (!locks) return await lookAfter();
-    await locks.request(nameOf(id), { ifAvailable: true }, async (lock) => {
-      if (lock) await lookAfter();
+    const request = locks.request(nameOf(id), { ifAvailable: true }, async (lock) => {
+      if (lock) await runOnce();
     });
+    // Browsers that block all cookies refuse locks, too. `lookAfter` isn't run again if it has failed.
+    await request.catch(runOnce);
   } finally {
     lookedAfter.delete(id);
   }

@@ -715,7 +715,11 @@ describe('what outlives the page or the session', () => {
     });
     afterEach(() => void vi.unstubAllGlobals());
 
-    test('who signs in anew while a lost answer is looked for hears of it', async () => {
+    test.each([
+      ['grants', request],
+      ['refuses', () => Promise.reject(new DOMException('', 'SecurityError'))],
+    ])('reports a lost action after a new sign-in if the browser %s locks', async (_, use) => {
+      vi.stubGlobal('navigator', { locks: { request: use } });
       await begin('default', { answers: [{ path: PATH, status: 502 }] });
       let isBack = (_: boolean) => {};
       const find = vi.fn(() => new Promise<boolean>((resolve) => (isBack = resolve)));

@@ -1,7 +1,7 @@
 export * from './account';
 export * from './bonus';
 export * from './closing';
-export { type Figure, type Given, sumOf, whenKnown } from './figure';
+export { type Figure, type Given, quotient, sumOf, whenKnown } from './figure';
 export * from './funding';
 export {
   type ContractTerms,

@@ -5,7 +5,7 @@ import { interpretAnswer, parseApiEnvelope } from './interpretAnswer';
 import { sessionPort } from './ports';
 import { prepare } from './prepare';
 import type { SendOptions } from './RequestOptions';
-import { joined, openExchange } from './transport';
+import { joined, openAnswer } from './transport';
 
 /**
  * The answer to a POST piece by piece, while it comes: `for await (const piece of openStream(…))`.
@@ -17,7 +17,7 @@ export async function* openStream(
 ): AsyncGenerator<string, void, undefined> {
   const session = options.session ?? sessionPort().current();
   const outgoing = await prepare('POST', path, options, session);
-  const { status, type, pieces } = await openExchange(outgoing, [options.signal, session.ended]);
+  const { status, type, pieces } = await openAnswer(outgoing, [options.signal, session.ended]);
   const isRefused = status !== 200 || type.startsWith('application/json');
   if (!isRefused) return yield* pieces;
   const envelope = interpretAnswer({ status, text: await joined(pieces) }, session);

@@ -104,7 +104,11 @@ describe('what is sent', () => {
     await post('/spot/api/upload', { body: upload, read: text });
 
     const [listed, saved, uploaded] = host.requests;
-    expect(listed).toMatchObject({ method: 'GET', url: '/spot/api/list?page=1&coin=A%26B' });
+    expect(listed).toMatchObject({
+      method: 'GET',
+      url: '/spot/api/list?page=1&coin=A%26B',
+      headers: { 'persistent-uuid': expect.stringMatching(/^[0-9a-f]{64}$/) },
+    });
     expect(saved).toMatchObject({
       method: 'POST',
       url: '/spot/api/save',

@@ -5,7 +5,7 @@ import { interpretAnswer, parseApiEnvelope } from './interpretAnswer';
 import { sessionPort } from './ports';
 import { prepare } from './prepare';
 import type { Method, RequestOptions, RequiredByPath } from './RequestOptions';
-import { exchange, isCancelled } from './transport';
+import { fetchAnswer, isCancelled } from './transport';
 
 /** `get('/spot/api/…', { query: { page }, read: readOrders })` */
 export const get = <T>(path: string, options: RequestOptions<T>) => request('GET', path, options);
@@ -37,7 +37,7 @@ async function request<T>(
   });
   if (!outgoing) return networkError();
   const since = performance.now();
-  const answer = await exchange(outgoing, signals);
+  const answer = await fetchAnswer(outgoing, signals);
   // From here on nothing waits: an answer that arrives in time can't be overtaken by the next account.
   if (isCancelled(signals)) return cancelled();
 

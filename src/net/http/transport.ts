@@ -109,7 +109,7 @@ function reportFailure({ address }: Outgoing, signals: Signals, error: unknown) 
 }
 
 /** The whole answer; null when none came, and nobody knows whether the request has arrived. */
-export async function exchange(
+export async function fetchAnswer(
   outgoing: Outgoing,
   signals: Signals,
 ): Promise<Answer | 'neverLeft' | null> {
@@ -133,7 +133,7 @@ export interface OpenAnswer {
   readonly pieces: AsyncIterable<string>;
 }
 
-export async function openExchange(outgoing: Outgoing, signals: Signals): Promise<OpenAnswer> {
+export async function openAnswer(outgoing: Outgoing, signals: Signals): Promise<OpenAnswer> {
   const leash = new Leash(signals, outgoing.patience);
   try {
     const response = await send(outgoing, leash);

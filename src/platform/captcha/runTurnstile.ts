@@ -58,6 +58,7 @@ export async function runTurnstile(look: Look): Promise<string | null> {
   try {
     const { environment } = currentConfig();
     await loadScript(outsideServiceUrl(buildSettings.turnstileScript, environment));
+    look.signal.throwIfAborted();
     const token = await askForToken(look);
     if (!token) log.warning('Turnstile token is empty or null');
     return token || null;

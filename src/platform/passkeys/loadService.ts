@@ -28,7 +28,7 @@ interface PasskeysPlugin {
 let registered: PasskeysPlugin | undefined;
 
 async function ofShell(): Promise<PasskeyService> {
-  const { registerPlugin } = await import('@capacitor/core');
+  const { registerPlugin } = await import('../registerPlugin');
   registered ??= registerPlugin<PasskeysPlugin>('Passkeys');
   const plugin = registered;
   return {

@@ -15,7 +15,7 @@ beforeAll(() => {
   installFakeShell({
     SecureStorage: {
       setSynchronizeKeychain: () => undefined,
-      getPrefixedKeys: ({ prefix }: { prefix: string }) => ({
+      internalGetPrefixedKeys: ({ prefix }: { prefix: string }) => ({
         keys: [...items.keys()].filter((key) => key.startsWith(prefix)),
       }),
       internalGetItem({ prefixedKey }: Item) {

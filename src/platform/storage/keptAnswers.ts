@@ -68,6 +68,8 @@ export async function keepAnswer(key: string, answer: unknown): Promise<void> {
   answers.set(key, () => answer);
   if (!hasDatabase()) return;
   await whenIdle();
+  // Deleted since, for example because the user has removed the account.
+  if (!answers.has(key)) return;
   const kept: Kept = { json: JSON.stringify(answer), keptAt: Date.now() };
   const write = () => set(key, kept, store);
   try {

@@ -41,7 +41,7 @@ test('is typed without its X, within the limits, and moved by one', async () => 
   await expect.element(screen.getByRole('button', { name: '减少' })).toBeDisabled();
 });
 
-test.each(['.10', '-10'])('%s is a leverage of 10, and no higher one', async (keys) => {
+test.each(['.10', '-10', '10.5'])('%s is a leverage of 10', async (keys) => {
   const screen = await render(<Owned />);
   const field = screen.getByLabelText('Leverage');
   await field.click();
@@ -54,7 +54,7 @@ test('an input method that composes full-width digits gets them once', async () 
   const screen = await render(<Owned />);
   const field = screen.getByLabelText('Leverage');
   await field.click();
-  await compose('１２');
+  await compose('．１２');
   await expect.element(field).toHaveValue('12');
   expect(onChange).toHaveBeenLastCalledWith(12);
 });

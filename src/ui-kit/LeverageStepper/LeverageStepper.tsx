@@ -18,6 +18,15 @@ interface LeverageStepperProps {
   className?: string;
 }
 
+/**
+ * The first digits count. The sign behind them stays for the moment: without it the 5 of "10.5" would be
+ * added to them.
+ */
+function readTyped(text: string) {
+  const [, digits = '', sign = ''] = /(\d+)(\D?)/.exec(withPlainDigits(text)) ?? [];
+  return { digits, sign };
+}
+
 /** A leverage such as 20X, typed or moved by one. */
 export function LeverageStepper({
   label,
@@ -43,17 +52,15 @@ export function LeverageStepper({
     writeInput(field, { text, start: 0, end: text.length });
     setTyped(text);
   };
-  const type = (field: HTMLInputElement, isComposing: boolean) => {
-    const { value: text } = field;
-    const digits = withPlainDigits(text).replace(/\s|x$/gi, '');
-    // Behind a refused "10,5" the next digits would be added to the number that they are to replace.
-    if (/\D/.test(digits)) return isComposing ? undefined : enter(field);
+  const type = ({ value: text }: HTMLInputElement, isComposing: boolean) => {
+    const { digits, sign } = readTyped(text);
     // Too small yet, it may be the beginning of a number: it counts when the field is left.
     const next = Number(digits) < min ? digits : String(choose(Number(digits)));
-    setTyped(isComposing ? text : next);
+    setTyped(isComposing ? text : next + sign);
   };
   const leave = () => {
-    if (typed) choose(Number(withPlainDigits(typed)));
+    const { digits } = readTyped(typed ?? '');
+    if (digits) choose(Number(digits));
     setTyped(null);
   };
   const moveBy = (step: number) => {

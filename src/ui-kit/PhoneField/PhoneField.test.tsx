@@ -10,14 +10,15 @@ test.each([
   ['+۸۶ ۱۳۸۰۰۱۳۸۰۰۰', '13800138000'],
   ['+49 170 1234567', null, '号码的国家区号与所选的不同'],
   ['13800138000 (Max 2)', null, '手机号格式不正确'],
-])('the number %s is pasted behind +86 as %s', async (copied, taken, problem = '') => {
+  ['+49 170 1234567', null, '选择电话区号', ''],
+])('the number %s is pasted as %s', async (copied, taken, problem = '', dialCode = '+86') => {
   const onChange = vi.fn();
   const { getByLabelText } = await render(
     <PhoneField
       label="Phone"
       value=""
       onChange={onChange}
-      dialCode="+86"
+      dialCode={dialCode}
       onDialCodeClick={() => {}}
     />,
   );

@@ -34,7 +34,9 @@ export function readPastedPhone(text: string, dialCode: string): string | null {
     return null;
   }
   const national = withoutDialCode(text, dialCode);
-  if (national === null) showToast(l10nTranslate('kit_otherDialCode'));
+  if (national === null) {
+    showToast(l10nTranslate(dialCode ? 'kit_otherDialCode' : 'mine_selectPhoneAreaCode'));
+  }
   return national && digitsIn(national);
 }
 

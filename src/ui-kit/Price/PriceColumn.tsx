@@ -18,7 +18,7 @@ export function PriceColumn({ price, places, second }: PriceColumnProps) {
         className={`block font-semibold text-14 ${price ? '' : 'text-hint'}`}
       />
       {second !== undefined && (
-        <span dir="ltr" className="mt-0.5 block h-4 truncate text-11 text-hint tabular-nums">
+        <span dir="ltr" className="mt-0.5 block h-4 truncate text-11 text-tertiary tabular-nums">
           {second ?? '--'}
         </span>
       )}

@@ -7,7 +7,7 @@ import { TextField, type TextFieldProps } from '../TextField/TextField';
 
 type SearchFieldProps = Omit<TextFieldProps, 'type' | 'leading' | 'label'>;
 
-const Glass = () => <Icon icon={Search} size={18} className="text-tertiary" />;
+const Glass = () => <Icon icon={Search} size={18} className="text-secondary" />;
 
 export function SearchField(props: SearchFieldProps) {
   const t = useText();
@@ -35,7 +35,7 @@ export function SearchLink({ onClick, text }: SearchLinkProps) {
   return (
     <PressableSurface
       onClick={onClick}
-      className={`w-full min-w-0 flex-1 text-hint ${boxLook({ size: 'medium' })}`}
+      className={`w-full min-w-0 flex-1 text-secondary ${boxLook({ size: 'medium' })}`}
     >
       <Glass />
       <span className="truncate">{text ?? t('common_homeSearch')}</span>

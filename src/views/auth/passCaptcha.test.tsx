@@ -3,6 +3,7 @@ import { page } from 'vitest/browser';
 import { render } from 'vitest-browser-react';
 import { coinStore } from '@/data/markets/coins/coinStore';
 import { openExchange } from '@/net/http/testing/openExchange';
+import { runTurnstile } from '@/platform/captcha';
 import { HELD_MS } from '@/ui-kit/LoadingOverlay/holds';
 import { appBackLayer } from '@/ui-kit/overlays/BackLayer';
 import { OverlayHost } from '@/ui-kit/overlays/OverlayHost';
@@ -117,6 +118,11 @@ test('a question without a window of its own can be turned away, too', async () 
   await page.getByRole('button', { name: '取消' }).click();
   expect(await closed).toMatchObject({ data: null });
   await expect.poll(() => document.querySelector('[inert], dialog')).toBeNull();
+});
+
+test('shows no question if the user left while its script was loading', async () => {
+  const signal = AbortSignal.abort();
+  expect(await runTurnstile({ siteKey: 'a', signal, onAsk() {} })).toBeNull();
 });
 
 test('either means each of them now and then', async () => {

@@ -43,12 +43,12 @@ export const planScenarios: readonly Scenario[] = [
   {
     name: 'plans with faults',
     about:
-      'The assistant’s next trading plans lack a side, a listed contract, a price, a whole contract, sensible targets, a leverage that can be read; the last one has no stop loss, and can be ordered.',
+      'Each of the assistant’s next trading plans has another error, such as an unknown contract or no price, and can’t be ordered. Only the last one can: it has no stop loss.',
     begin() {},
   },
   {
     name: 'plan with other modes',
-    about: 'The assistant’s next trading plan wants separate positions, and one side at a time.',
+    about: 'The assistant’s next trading plan requires separate positions and one-way mode.',
     begin() {},
   },
 ];

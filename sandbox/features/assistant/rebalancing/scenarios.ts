@@ -42,7 +42,7 @@ export const rebalancingScenarios: readonly Scenario[] = [
   {
     name: 'rebalancing',
     about:
-      'The demo account’s positions call for steps of each kind; the leverage of SOLUSDT can’t change, as an order waits there.',
+      'The assistant suggests every type of rebalancing step for the demo account. The leverage of SOLUSDT can’t be changed, because there is an open order.',
     begin(exchange) {
       const desk = clearDesk(exchange);
       withNews(desk, () => {
@@ -56,7 +56,7 @@ export const rebalancingScenarios: readonly Scenario[] = [
   },
   {
     name: 'near liquidation',
-    about: 'A large position of the demo account is close to its liquidation.',
+    about: 'A large position of the demo account is close to liquidation.',
     begin(exchange) {
       const desk = clearDesk(exchange);
       withNews(desk, () => {

@@ -17,7 +17,7 @@ const TERMS =
 
 const bonusScenario = (name: string, kind: BonusKind, percent: string): Scenario => ({
   name,
-  about: `An account has a bonus of the kind "${name}", on these terms or others: ${TERMS}.`,
+  about: `Adds a bonus of the type "${name}" to an account: ${TERMS}.`,
   begin(exchange, options) {
     const account = accountIn(exchange, options);
     const now = exchange.now();
@@ -44,7 +44,7 @@ export const bonusScenarios: readonly Scenario[] = [
   {
     name: 'fee coupon',
     about:
-      'A coupon pays a part of the trading fees: { "amount": "20", "percent": "50", "email": "demo@tembix.test" }.',
+      'Adds a coupon that pays part of the trading fees: { "amount": "20", "percent": "50", "email": "demo@tembix.test" }.',
     begin(exchange, options) {
       const account = accountIn(exchange, options);
       const now = exchange.now();

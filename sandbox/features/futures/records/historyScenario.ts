@@ -93,7 +93,7 @@ function playRound(desk: Desk, round: number, at: (time: number) => void) {
 
 export const historyScenario: Scenario = {
   name: 'futures history',
-  about: 'An account has traded futures for ten days: { "email": "demo@tembix.test" }.',
+  about: 'Adds ten days of futures trading to an account: { "email": "demo@tembix.test" }.',
   begin(exchange, options) {
     const account = accountIn(exchange, options);
     const desk = deskOf(exchange, account);

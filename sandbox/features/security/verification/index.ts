@@ -94,7 +94,8 @@ const routes: readonly Route[] = [
 const scenarios: readonly Scenario[] = [
   {
     name: 'phone number',
-    about: 'An account has a phone number, and its check on: { "email": "demo@tembix.test" }.',
+    about:
+      'Adds a phone number to an account, and turns on its verification: { "email": "demo@tembix.test" }.',
     begin(exchange, options) {
       const account = accountIn(exchange, options);
       const mobile = { countryCode: '+86', number: '13800138000' };

@@ -7,6 +7,7 @@ import { formatSum } from '@/lib/numbers';
 import { withinTime } from '@/lib/withinTime';
 import { push } from '@/navigation';
 import { l10nTranslate } from '@/texts';
+import { whileLoading } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { askFirst } from '../recordPages';
 import type { CopySettings } from './CopySettings';
 import { askCopySettings } from './copyDetails';
@@ -24,7 +25,8 @@ const openCopy = ({ uid }: Pick<OfLeader, 'uid'>) =>
 
 /** The copy, unless there is certainly none: then the trader, who can be copied from there. */
 async function openStarted(copy: Pick<OfLeader, 'uid'>) {
-  const isThere = await withinTime(isCopied(copy.uid), SOON_MS).catch(() => true);
+  const asked = withinTime(isCopied(copy.uid), SOON_MS).catch(() => true);
+  const isThere = await whileLoading(asked);
   return isThere ? openCopy(copy) : push('/futuresCopyTraderHomeScreen', { uid: copy.uid });
 }
 

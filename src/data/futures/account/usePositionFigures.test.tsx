@@ -4,7 +4,9 @@ import { reloadSymbols } from '@/data/markets';
 import { Decimal } from '@/lib/decimal';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { futuresPublicStream } from '@/net/streams';
+import { resetKvStore } from '@/platform/storage';
 import { readFuturesPosition } from './FuturesPosition';
+import { choosePnlPriceBasis, usePnlPriceBasis } from './profitPrice';
 import { useMarginRatio, useMarkPrice, usePositionProfit } from './usePositionFigures';
 
 test('a position in a contract that is no longer listed shows what was sent', async () => {
@@ -56,4 +58,12 @@ test('a position without a margin mode is measured by its own margin', async () 
   const account = { balance: new Decimal(5000), positions: [position] };
   const { result } = await renderHook(() => useMarginRatio(position, account));
   await expect.poll(() => Number(result.current)).toBeGreaterThan(0);
+});
+
+test('calculates profits with the last price until the user chooses the mark price', async () => {
+  await resetKvStore();
+  const { result, act } = await renderHook(usePnlPriceBasis);
+  expect(result.current).toBe('latest');
+  await act(() => choosePnlPriceBasis('mark'));
+  expect(result.current).toBe('mark');
 });

@@ -9,6 +9,7 @@ import {
 import { readFuturesPosition } from '@/data/futures/account/FuturesPosition';
 import { type MarketSymbol, reloadSymbols } from '@/data/markets';
 import { type Action, lookUpAgain, sendOnce } from '@/data/sending';
+import { anyTime } from '@/data/sending/testing/anyTime';
 import { tryParseDecimal } from '@/lib/decimal';
 import {
   crossMarginRatio,
@@ -164,6 +165,22 @@ test('of two positions of one size only the one that was liquidated is told as t
   expect(await closing[1]?.find.find?.(time)).toBe(true);
 });
 
+test('a position counts as closed by the user if only the opposite one was liquidated', async () => {
+  await reloadSymbols('future');
+  const desk = deskOf(server.exchange(), accountIn(server.exchange(), {}));
+  const twin = { symbol: 'SOLUSDT', value: 500, at: 1, isCross: false, isSeparate: true };
+  for (const buys of [true, false]) openHolding(desk, { ...twin, buys });
+  const [long, short] = (await now()).filter(({ id }) => !held.some((one) => one.id === id));
+  if (!long || !short) throw new Error('no twins');
+  expect(long.positionVolume).toBe(short.positionVolume);
+  const start = server.exchange().now();
+  const time = { start: new Date(start), end: new Date(start + 60_000) };
+  begin('price run', { symbol: 'SOLUSDT', price: String(Number(short.reducePrice) * 1.005) });
+  expect((await now()).map(({ id }) => id)).not.toContain(short.id);
+  await sendOnce(closingOf(long));
+  expect(await closingOf(long).find.find?.(time)).toBe(true);
+});
+
 test('a closing order that was canceled has closed no position, though its record comes first', async () => {
   await reloadSymbols('future');
   const position = named('SOLUSDT', 'BUY', 1);
@@ -205,6 +222,14 @@ test.each<[string, string, () => Action<unknown>]>([
   begin('lost answers', { path: `/futures/api/${path}` });
   const action = actionOf();
   expect(await sendOnce({ ...action, key: path })).toMatchObject({ kind: 'placed', data: null });
+});
+
+test('does not mistake a stop loss at another price for the requested one', async () => {
+  const long = named('ETHUSDT', 'BUY');
+  const stopLoss = (part: number) => settingTargets(long, [stopAt(long, part)]);
+  await sendOnce(stopLoss(0.9));
+  expect(await stopLoss(0.9).find.find?.(anyTime)).toBe(true);
+  expect(await stopLoss(0.95).find.find?.(anyTime)).toBe(false);
 });
 
 test('margin that an earlier version has moved is found, though it wrote down no volume', async () => {

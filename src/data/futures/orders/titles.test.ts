@@ -103,6 +103,10 @@ test.each([
   [cancellingOf(order), '撤销委托 BTCUSDT（以 82,000 卖出 0.0124 BTC）'],
   [cancellingOf(trigger({ triggerType: 2 })), '撤销止盈止损 BTCUSDT（止盈 79,500）'],
   [
+    cancellingOf(trigger({ triggerType: 6, trailCallbackType: 1, trailCallbackRatio: 0.015 })),
+    '撤销止盈止损 BTCUSDT（移动止盈止损 1.5%）',
+  ],
+  [
     cancellingOf(trigger({ triggerType: 3, type: 2, price: 0, open: 'OPEN', volume: 500 })),
     '撤销委托 BTCUSDT（市价卖出 500 USDT 的 BTC、触发价 79,500）',
   ],

@@ -1,14 +1,14 @@
 import { recordPages } from '@/data/paging';
-import { integerOrNull, record, sumOrNull, textOrNull } from '@/lib/read';
+import { decimalOrNull, integerOrNull, record, textOrNull } from '@/lib/read';
 
 const readUse = record({
   positionId: textOrNull,
   couponId: textOrNull,
   /** All that the coupon was worth, in USDT. */
-  amountTotal: sumOrNull,
-  amountDeducted: sumOrNull,
+  amountTotal: decimalOrNull,
+  amountDeducted: decimalOrNull,
   /** What is left on the coupon afterwards. */
-  bonusRemaining: sumOrNull,
+  bonusRemaining: decimalOrNull,
   /** "E-BTC-USDT" */
   contractName: textOrNull,
   /** In milliseconds. */

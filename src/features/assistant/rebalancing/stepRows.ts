@@ -1,5 +1,5 @@
 import { type Decimal, tryParseDecimal } from '@/lib/decimal';
-import { type Figure, whenKnown } from '@/lib/futures';
+import { type Figure, quotient, whenKnown } from '@/lib/futures';
 import { formatDecimal, prefixPlusSign } from '@/lib/numbers';
 import { l10nTranslate } from '@/texts';
 import { contractFigures } from '@/views/futures';
@@ -178,7 +178,7 @@ const setStopLoss: MakeRows = (planned) => {
   );
   const loss = whenKnown({ size, away }, (known) => known.size.times(known.away.abs()));
   const distance = percent(
-    whenKnown({ away, lastPrice }, (known) => known.away.div(known.lastPrice)),
+    whenKnown({ away, lastPrice }, (known) => quotient(known.away, known.lastPrice)),
   );
   return {
     title: t('ai_aiStopLossTierLabel', { symbol }),

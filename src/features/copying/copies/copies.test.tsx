@@ -13,6 +13,7 @@ import { push } from '@/navigation';
 import { holdAnswer } from '@/net/http/testing/holdAnswer';
 import { openExchange } from '@/net/http/testing/openExchange';
 import { signInTo } from '@/session/testing/signInTo';
+import { HasGone } from '@/ui-kit/LoadingOverlay/whileLoading';
 import { untilNextTap } from '@/ui-kit/testing/untilNextTap';
 import { openLeader } from '../copyingPart';
 
@@ -72,6 +73,10 @@ test('the records of a new copy are that copy, or its trader where there is none
   await exchange.begin('copied trader', { amount: 0 });
   openRecords?.([]);
   await expect.element(app.getByRole('button', { name: '立即跟单' })).toBeVisible();
+  // Over another page nothing opens any more.
+  const opened = openRecords?.([]);
+  void push('/futuresCopyTradingMainScreen');
+  await expect(opened).rejects.toThrow(HasGone);
 });
 
 test('whoever has just begun his first copy isn’t told that he has none', async () => {

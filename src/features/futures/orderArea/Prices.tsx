@@ -21,7 +21,7 @@ const explainMarkPrice = () =>
 function useStepColour(price: string | undefined): string {
   const [{ from, colour }, setStep] = useState({ from: price, colour: 'text-rise' });
   if (price && price !== from) {
-    const step = toDecimalOrZero(price).cmp(from ?? 0);
+    const step = toDecimalOrZero(price).cmp(toDecimalOrZero(from));
     setStep({ from: price, colour: step === 0 ? colour : step < 0 ? 'text-fall' : 'text-rise' });
   }
   return price ? colour : 'text-primary';

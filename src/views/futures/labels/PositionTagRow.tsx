@@ -24,7 +24,7 @@ export function PositionTagRow({
         <Tag tone={buys ? 'rise' : 'fall'}>{t(sideWord({ opens, buys }))}</Tag>
       )}
       {marginMode && <Tag>{t(marginModeWord(marginMode, splitMode))}</Tag>}
-      {leverage && <Tag>{leverage}X</Tag>}
+      {!!leverage && <Tag>{leverage}X</Tag>}
     </span>
   );
 }

@@ -4,11 +4,16 @@ import { useText } from '@/texts';
 import { Button } from '@/ui-kit/Button/Button';
 import { showToast } from '@/ui-kit/Toast/showToast';
 
-/** The code in the message that was copied with it; codes are often written with a gap. */
-export const codeInMessage = (message: string): string =>
-  withPlainDigits(message)
-    .replace(/(?<=\d)[\s-](?=\d)/g, '')
-    .match(/(?<!\d)\d{6}(?!\d)/)?.[0] ?? '';
+const CODE = /(?<!\d)\d{6}(?!\d)/;
+
+/** Returns the verification code in a copied message. Many are written with a gap: "123 456". */
+export function codeInMessage(message: string): string {
+  const text = withPlainDigits(message);
+  const withoutGaps = text.replace(/(?<=\d)[\s-](?=\d)/g, '');
+  // In "123456 5 min" the gap separates the code from the next number.
+  const [code = ''] = CODE.exec(withoutGaps) ?? CODE.exec(text) ?? [];
+  return code;
+}
 
 interface PasteButtonProps {
   isCode: boolean;

@@ -9,6 +9,8 @@ import { PeriodMenu } from '../../figures/PeriodMenu';
 interface PeriodSectionProps<Data, Key extends QueryKey> {
   readonly title: string;
   readonly note?: string;
+  /** As high as the data, so that what is below doesn't move when it arrives. */
+  readonly loading?: ReactNode;
   readonly query: (period: Period) => UseQueryOptions<Data, Error, Data, Key>;
   readonly children: (data: Data) => ReactNode;
 }
@@ -17,6 +19,7 @@ interface PeriodSectionProps<Data, Key extends QueryKey> {
 export function PeriodSection<Data, Key extends QueryKey>({
   title,
   note,
+  loading = <SkeletonBlock className="h-40 rounded-xl" />,
   query,
   children,
 }: PeriodSectionProps<Data, Key>) {
@@ -34,7 +37,7 @@ export function PeriodSection<Data, Key extends QueryKey>({
         compact
         of={useQuery(query(period))}
         isEmpty={() => false}
-        loading={<SkeletonBlock className="h-40 rounded-xl" />}
+        loading={loading}
       >
         {children}
       </LoadState>

@@ -81,7 +81,7 @@ export function TradeData({ statistics, missing }: TradeDataProps) {
       <LabelFigure label={t('trade_circleTradeDays')} value={statistics?.periodTradeDays} />
       <LabelFigure
         label={t('trade_latestTradeTime')}
-        value={latestTradeTime && formatSlashedDate(latestTradeTime)}
+        value={latestTradeTime ? formatSlashedDate(latestTradeTime) : null}
       />
       <p className="mt-3 text-10 text-tertiary">{t('trade_traderTradeInfoTips')}</p>
     </>

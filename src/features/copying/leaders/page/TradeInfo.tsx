@@ -1,6 +1,7 @@
 import { leaderStatistics, profitCurve, tradePreference, yieldCurve } from '@/data/copying/leaders';
 import { useText } from '@/texts';
 import { ValueSeriesChart } from '@/ui-kit/LineChart/ValueSeriesChart';
+import { repeat, Skeleton, SkeletonBlock } from '@/ui-kit/Skeleton/Skeleton';
 import { useMissing } from '../../figures/useMissing';
 import { PeriodSection } from './PeriodSection';
 import { TradeData } from './TradeData';
@@ -15,6 +16,11 @@ export function TradeInfo({ uid }: { readonly uid: string }) {
       <PeriodSection
         title={t('trade_copyData')}
         note={t('trade_inUsdt')}
+        loading={
+          <Skeleton className="flex h-129.5 flex-col justify-between">
+            {repeat(15, <SkeletonBlock className="h-4" />)}
+          </Skeleton>
+        }
         query={(period) => leaderStatistics(uid, period)}
       >
         {(statistics) => <TradeData statistics={statistics} missing={missing} />}
